@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+
+namespace Duskwharf.Building;
+
+/// <summary>Draws the SVG files of each folder of art into one atlas.</summary>
+internal static class AtlasBuilder
+{
+    /// <summary>Raise this when the same sources are to give other atlases.</summary>
+    private const int Edition = 1;
+
+    public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output)
+    {
+        var problems = new List<ContentProblem>();
+        foreach (var folder in source.Files("art/", ".svg").GroupBy(file => file[..file.LastIndexOf('/')]).Where(folder => folder.Key != "art"))
+            problems.AddRange(Build(folder.Key, folder.ToDictionary(file => file, file => File.ReadAllBytes(source.PathOf(file))), output));
+        return problems;
+    }
+
+    private static IEnumerable<ContentProblem> Build(string folder, Dictionary<string, byte[]> sources, OutputFolder output)
+    {
+        var fingerprint = Fingerprint(sources);
+        if (output.TryKeep(folder + ".stamp", fingerprint))
+            return [];
+
+        var problems = new ConcurrentBag<ContentProblem>();
+        var drawings = sources.AsParallel().AsOrdered().Select(file => TryRender(file.Key, file.Value, problems)).OfType<Drawing>().ToList();
+        var pages = Page.Pack(drawings).Select((page, number) => (Page: page, File: $"{folder}.{number}.png")).ToList();
+        Parallel.ForEach(pages, page => output.Write(page.File, page.Page.ToPng()));
+        var entries = pages.SelectMany(page => page.Page.Placed, (page, one) => Entry(one.Drawing, one.Place, Path.GetFileName(page.File)));
+        output.Write(folder + ".xml", Encoding.UTF8.GetBytes(new XElement("atlas", entries).ToString()));
+        drawings.ForEach(drawing => drawing.Dispose());
+
+        if (problems.IsEmpty)
+            output.Stamp(folder + ".stamp", fingerprint, [folder + ".xml", .. pages.Select(page => page.File)]);
+        return problems.OrderBy(problem => problem.File, StringComparer.Ordinal);
+    }
+
+    private static Drawing? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
+    {
+        try
+        {
+            return Drawing.Render(file, bytes);
+        }
+        catch (ContentException broken)
+        {
+            problems.Add(broken.Problem);
+            return null;
+        }
+    }
+
+    private static XElement Entry(Drawing drawing, SkiaSharp.SKRectI place, string image)
+    {
+        var (frame, filled, solid) = (drawing.Frame, drawing.Filled, drawing.SolidRows());
+        return new XElement(
+            "sprite",
+            new XAttribute("name", drawing.Name),
+            new XAttribute("image", image),
+            Numbers("rect", place.Left, place.Top, place.Width, place.Height),
+            Numbers("size", frame.Width, frame.Height),
+            Numbers("pivot", -frame.Min.X / frame.Width, frame.Max.Y / frame.Height),
+            Numbers("filled", filled.Min.X, filled.Min.Y, filled.Width, filled.Height),
+            Numbers("solid", solid.From, solid.To),
+            drawing.Border is null ? null : new XAttribute("border", drawing.Border));
+    }
+
+    private static XAttribute Numbers(string name, params float[] numbers) => new(name, string.Join(' ', numbers.Select(System.Xml.XmlConvert.ToString)));
+
+    private static string Fingerprint(Dictionary<string, byte[]> sources) => $"{Edition} " + Convert.ToHexString(
+        SHA256.HashData([.. sources.SelectMany(file => Encoding.UTF8.GetBytes(file.Key).Concat(SHA256.HashData(file.Value)))]));
+}

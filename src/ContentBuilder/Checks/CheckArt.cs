@@ -1,0 +1,17 @@
+namespace Duskwharf.Building;
+
+/// <summary>Art is SVG in a folder, with a frame and without lettering, which a machine without fonts would silently leave out.</summary>
+internal static class CheckArt
+{
+    public static void Run(SourceFolder source)
+    {
+        foreach (var stray in source.Files("art/").Where(file => !file.EndsWith(".svg", StringComparison.Ordinal) || file.Count('/') < 2))
+            ContentProblems.Report(new(stray, "art is an .svg file in a folder below art/"));
+        foreach (var svg in source.Markups("art/", ".svg"))
+        {
+            ContentProblems.Catch<object>(svg.File, () => Drawing.FrameOf(svg));
+            foreach (var text in svg.AndAllBelow().Where(element => element.Name == "text"))
+                text.Report("", "pictures hold no text: use a text object over the picture, or a path");
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace Engine2D;
+
+/// <summary>Plays one clip, and any number of one-shots over it. Disabled or inactive, it stays silent without an error.</summary>
+public sealed class AudioSource : Component
+{
+    private readonly List<Voice> voices = [];
+    private Voice? own;
+
+    /// <summary>Another clip ends the one that plays; the same clip does not interrupt it.</summary>
+    public AudioClip? Clip
+    {
+        get;
+        set
+        {
+            if (field != value)
+                own?.IsStopped = true;
+            field = value;
+        }
+    }
+
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Mathx.Clamp01(value);
+            foreach (var voice in voices)
+                voice.Volume = field;
+        }
+    } = 1;
+
+    /// <summary>The speed, and with it the pitch, of what is started from now on.</summary>
+    public float Pitch
+    {
+        get;
+        set => field = Math.Clamp(value, 0.1f, 4);
+    } = 1;
+
+    public bool Loop
+    {
+        get;
+        set
+        {
+            field = value;
+            if (own is not { IsOver: false })
+                return;
+            own.Played %= own.Clip.Length;
+            own.Loops = value;
+        }
+    }
+
+    public bool PlayOnActivate { get; set; }
+
+    /// <summary>True while its clip or a one-shot sounds; false while paused.</summary>
+    public bool IsPlaying => Exists && voices.Exists(static voice => !voice.IsOver && !voice.IsPaused);
+
+    /// <summary>Starts the clip from its beginning.</summary>
+    public void Play()
+    {
+        own?.IsStopped = true;
+        own = Start(Clip, Loop);
+    }
+
+    public void PlayOnce(AudioClip? clip) => Start(clip, loops: false);
+
+    /// <summary>Ends the one-shots too.</summary>
+    public void Stop()
+    {
+        voices.ForEach(static voice => voice.IsStopped = true);
+        voices.Clear();
+    }
+
+    public void Pause() => voices.ForEach(static voice => voice.IsPaused = true);
+
+    public void Resume() => voices.ForEach(static voice => voice.IsPaused = false);
+
+    protected override void OnActivate()
+    {
+        if (PlayOnActivate)
+            Play();
+    }
+
+    protected override void OnDeactivate() => Stop();
+
+    private Voice? Start(AudioClip? clip, bool loops)
+    {
+        // Not "activated" but "due to be": a neighbour's OnCreate may play before this component has had its hooks.
+        if (clip is null || !Enabled || !Exists || !Object.ActiveInScene)
+            return null;
+        var voice = new Voice(clip) { Volume = Volume, Pitch = Pitch, Loops = loops };
+        voices.RemoveAll(static other => other.IsOver);
+        voices.Add(voice);
+        Audio.Start(voice);
+        return voice;
+    }
+}

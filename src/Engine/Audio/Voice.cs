@@ -1,0 +1,76 @@
+namespace Engine2D;
+
+/// <summary>One clip that sounds. The main thread sets what it should do; the audio thread reads that and does the rest.</summary>
+internal sealed class Voice(AudioClip clip)
+{
+    // Volume never jumps, which would click: the whole way from 1 to 0 takes 30 ms.
+    private const float GainStep = 1 / (0.03f * Mixer.Rate);
+
+    public volatile float Volume = 1;
+    public volatile float Pitch = 1;
+    public volatile bool Loops;
+    public volatile bool IsPaused;
+    public volatile bool IsStopped;
+
+    private float[]? buffer;
+    private ISampleReader? reader;
+    private int buffered, taken;
+    private long framesLeft;
+    private float? gain;
+    private Vector2 before, after;
+    private double between = 2;
+
+    public AudioClip Clip { get; } = clip;
+
+    /// <summary>The main thread's own count of the clip's seconds that have passed. It runs without a device too.</summary>
+    public double Played { get; set; }
+
+    public bool IsOver => IsStopped || (!Loops && Played >= Clip.Length);
+
+    /// <summary>Adds itself to the output. False when it has nothing more to give.</summary>
+    public bool MixInto(Span<Vector2> output, float masterVolume)
+    {
+        var fadesOut = IsStopped || IsPaused;
+        var wanted = fadesOut ? 0 : Volume * masterVolume;
+        // A one-shot keeps its attack; a loop may start anywhere in a wave.
+        var now = gain ?? (Loops ? 0 : wanted);
+        var pace = (double)Pitch * Clip.Rate / Mixer.Rate;
+        foreach (ref var frame in output)
+        {
+            if (fadesOut && now == 0)
+                break;
+            for (; between >= 1; between--)
+            {
+                before = after;
+                if (!TryRead(out after))
+                    return false;
+            }
+            now = Mathx.MoveTowards(now, wanted, GainStep);
+            frame += Vector2.Lerp(before, after, (float)between) * now;
+            between += pace;
+        }
+        gain = now;
+        return !(IsStopped && now == 0);
+    }
+
+    // The end is found by counting, since a decoder may add samples that would tear the seam of a loop.
+    private bool TryRead(out Vector2 frame)
+    {
+        frame = default;
+        buffer ??= new float[2048];
+        if (framesLeft == 0)
+        {
+            if (reader is not null && !Loops)
+                return false;
+            (reader, framesLeft, buffered, taken) = (Clip.Open(), Clip.Frames, 0, 0);
+        }
+        if (taken == buffered)
+            (buffered, taken) = (reader!.Read(buffer), 0);
+        framesLeft--;
+        if (buffered == 0)
+            return true;
+        frame = new(buffer[taken], buffer[taken + Clip.Channels - 1]);
+        taken += Clip.Channels;
+        return true;
+    }
+}

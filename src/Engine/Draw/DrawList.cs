@@ -1,0 +1,91 @@
+namespace Engine2D;
+
+/// <summary>Where something lies among all that is drawn. What compares greater lies in front.</summary>
+/// <param name="Stack">In the scene the sorting layer, on the screen the order of the canvas.</param>
+/// <param name="Sheet">On the screen, the canvas's place in the hierarchy.</param>
+internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int Order, float Z, int Place) : IComparable<Depth>
+{
+    public int CompareTo(Depth other) =>
+        OnScreen != other.OnScreen ? OnScreen.CompareTo(other.OnScreen)
+        : Stack != other.Stack ? Stack.CompareTo(other.Stack)
+        : Sheet != other.Sheet ? Sheet.CompareTo(other.Sheet)
+        : Order != other.Order ? Order.CompareTo(other.Order)
+        : Z != other.Z ? other.Z.CompareTo(Z)
+        : Place.CompareTo(other.Place);
+}
+
+/// <summary>A drawable or a shape, with what the objects above it do to it.</summary>
+/// <param name="Clip">In the world, or for the screen in reference pixels.</param>
+internal readonly record struct DrawItem(Component What, Depth Depth, float Alpha, Bounds? Clip, bool BlocksPointer);
+
+/// <summary>Lists what is active from back to front. Drawing and the pointer both use it, so they never disagree.</summary>
+internal static class DrawList
+{
+    public static void Collect(List<DrawItem> items, bool shapesToo = false)
+    {
+        var place = 0;
+        for (var i = 0; i < Scenes.Loaded.Count; i++)
+        {
+            foreach (var root in Scenes.Loaded[i].RootList)
+                Visit(root, new Inherited { Alpha = 1, BlocksPointer = true }, items, shapesToo, ref place);
+        }
+        items.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+    }
+
+    private static void Visit(SceneObject at, Inherited above, List<DrawItem> items, bool shapesToo, ref int place)
+    {
+        if (!at.ActiveInScene)
+            return;
+        foreach (var component in at.Components)
+            above.Take(component, place);
+        foreach (var component in at.Components)
+        {
+            if ((component is Drawable || (shapesToo && component is Shape)) && component.ActiveAndEnabled)
+                items.Add(new(component, above.DepthOf(component, ++place), above.Alpha, above.Clip, above.BlocksPointer));
+        }
+        foreach (var child in at.ChildSpan)
+            Visit(child, above, items, shapesToo, ref place);
+    }
+
+    private struct Inherited
+    {
+        public float Alpha;
+        public bool BlocksPointer;
+        public Bounds? Clip;
+        private Canvas? canvas;
+        private int canvasPlace;
+        private bool onScreen;
+
+        public void Take(Component component, int place)
+        {
+            switch (component)
+            {
+                case Canvas { Enabled: false }:
+                    (Alpha, BlocksPointer) = (0, false);
+                    break;
+                case Canvas nearest:
+                    onScreen |= canvas is null && nearest.Mode == CanvasMode.Screen;
+                    (canvas, canvasPlace) = (nearest, place);
+                    break;
+                case CanvasGroup { Enabled: true } group:
+                    Alpha = group.Alpha * (group.IgnoresParents ? 1 : Alpha);
+                    BlocksPointer = group.BlocksPointer && (group.IgnoresParents || BlocksPointer);
+                    break;
+                case Mask { Enabled: true } mask:
+                    Clip = Clip?.Intersect(mask.Object.Rect.Bounds) ?? mask.Object.Rect.Bounds;
+                    break;
+            }
+        }
+
+        public readonly Depth DepthOf(Component what, int place)
+        {
+            // A shape lies where its picture does.
+            var sprite = what is Shape ? what.Object.Get<SpriteRenderer>() : what as SpriteRenderer;
+            if (onScreen)
+                return new(true, canvas!.Order, canvasPlace, sprite?.Order ?? 0, 0, place);
+            return sprite is null && canvas is not null
+                ? new(false, canvas.SortingLayer.Rank, 0, canvas.Order, canvas.Object.Position.Z, place)
+                : new(false, sprite?.SortingLayer.Rank ?? 0, 0, sprite?.Order ?? 0, what.Object.Position.Z, place);
+        }
+    }
+}

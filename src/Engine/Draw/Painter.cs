@@ -1,0 +1,143 @@
+using SkiaSharp;
+
+namespace Engine2D;
+
+/// <summary>
+/// Puts sprites onto a surface in the cheapest way that gives the same picture; docs/performance.md tells what each
+/// way is worth. Borrow one with <see cref="Begin"/> and dispose it to finish.
+/// </summary>
+internal sealed class Painter : IDisposable
+{
+    private static readonly PerWorld<Stack<Painter>> spare = new(() => []);
+
+    private readonly SKPaint paint = new();
+    private readonly SpriteBatch batch = new();
+    private SKCanvas canvas = null!;
+    private bool keepsCopies;
+    private Bounds appliedClip;
+
+    /// <summary>From the world to the pixels of the surface. At the start the world is the reference screen.</summary>
+    public Matrix3x2 View { get; set; }
+
+    /// <summary>In pixels of the surface.</summary>
+    public Bounds Clip { get; set; }
+
+    /// <param name="isScreen">The same things will be drawn here again and again, so that preparing them pays.</param>
+    public static Painter Begin(SKCanvas canvas, Bounds area, bool isScreen = false)
+    {
+        var painter = spare.Value.TryPop(out var used) ? used : new Painter();
+        painter.canvas = canvas;
+        painter.keepsCopies = isScreen && Graphics.Current.IsSoftware;
+        painter.View = new(area.Width / Screen.Width, 0, 0, -area.Height / Screen.Height, area.Min.X, area.Max.Y);
+        (painter.Clip, painter.appliedClip) = (area, default);
+        canvas.Save();
+        return painter;
+    }
+
+    /// <summary>True when solid pixels are still solid after being drawn like this.</summary>
+    public static bool LeavesSolid(Color color, Material? material) => color.A >= 1 && (material is null
+        || (material.Blend == Blend.Normal && material.Shader.IsIdle(material) && material.GetColor(Shader.TintColor).A >= 1
+            && material.GetTexture(Shader.MainTexture) is null));
+
+    /// <summary>The canvas, ready to be drawn on in an object's own coordinates.</summary>
+    public SKCanvas Canvas(Matrix3x2 toWorld) => Direct(toWorld * View);
+
+    /// <summary>The one paint, set up afresh.</summary>
+    public SKPaint Paint(Color color, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        paint.Color = color.ToSkia();
+        paint.BlendMode = blend;
+        return paint;
+    }
+
+    public void DrawBox(Bounds box, Matrix3x2 toWorld, Color color, Blend blend = Blend.Normal)
+    {
+        if (color.A > 0)
+            Canvas(toWorld).DrawRect(box.ToSkia(), Paint(color, blend.ToSkia()));
+    }
+
+    /// <param name="frame">Where the sprite's frame lies, in the object's coordinates.</param>
+    /// <param name="part">The fractions of the frame to draw; all of it by default.</param>
+    public void DrawSprite(Sprite sprite, Bounds frame, Matrix3x2 toWorld, Color color, Material? material, Bounds? part = null)
+    {
+        if (material is not null)
+        {
+            color *= material.GetColor(Shader.TintColor);
+            if (material.GetTexture(Shader.MainTexture) is { } replacement)
+                sprite = Sprite.From(replacement);
+        }
+        var pixels = part is null ? sprite.Rect : sprite.PixelsIn(part.Value);
+        if (color.A <= 0 || pixels.IsEmpty)
+            return;
+        var effect = material is not null && !material.Shader.IsIdle(material) ? material : null;
+        if (effect is not null)
+            pixels = pixels.Grown(effect.Shader.Reach(effect) * sprite.Resolution);
+        var toSurface = sprite.PixelsTo(frame) * toWorld * View;
+        var shown = pixels.Transformed(toSurface);
+        if (!shown.Overlaps(Clip) || sprite.Texture.Image is not { } image)
+            return;
+
+        var isSolid = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) && LeavesSolid(color, material);
+        var blend = isSolid ? SKBlendMode.Src : (material?.Blend ?? Blend.Normal).ToSkia();
+        if (effect is not null)
+        {
+            var target = Direct(toSurface);
+            Paint(Color.White, blend).Shader = (effect.Program ??= new()).For(effect, sprite, image, color);
+            target.DrawRect(pixels.ToSkia(), paint);
+            paint.Shader = null;
+        }
+        else if (keepsCopies && part is null && color is { R: 1, G: 1, B: 1 } && ShownCopy.Of(sprite, toSurface, shown) is { } copy)
+        {
+            var corner = Vector2.Round(shown.Min);
+            Direct(Matrix3x2.Identity).DrawImage(copy, corner.X, corner.Y, Skia.Hard, Paint(color, blend));
+        }
+        else
+        {
+            ApplyClip();
+            batch.Add(canvas, image, sprite.Texture.Sampling, blend, pixels, toSurface, color);
+        }
+    }
+
+    /// <summary>Until <see cref="EndWedge"/>, draws only in a slice of the box that starts at its top and runs counter-clockwise.</summary>
+    public void BeginWedge(Bounds box, Matrix3x2 toWorld, float degrees)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(box.Center.X, box.Center.Y);
+        outline.ArcTo(Bounds.Around(box.Center, box.Size * 2).ToSkia(), 90, degrees, forceMoveTo: false);
+        using var wedge = outline.Detach();
+        Canvas(toWorld).Save();
+        canvas.ClipPath(wedge, antialias: true);
+    }
+
+    public void EndWedge()
+    {
+        batch.Flush(canvas);
+        canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        batch.Flush(canvas);
+        canvas.Restore();
+        spare.Value.Push(this);
+    }
+
+    private SKCanvas Direct(Matrix3x2 toSurface)
+    {
+        ApplyClip();
+        batch.Flush(canvas);
+        canvas.SetMatrix(toSurface.ToSkia());
+        return canvas;
+    }
+
+    private void ApplyClip()
+    {
+        if (appliedClip == Clip)
+            return;
+        batch.Flush(canvas);
+        canvas.Restore();
+        canvas.Save();
+        canvas.ClipRect(Clip.ToSkia());
+        appliedClip = Clip;
+    }
+}

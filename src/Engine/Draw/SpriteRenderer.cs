@@ -1,0 +1,51 @@
+namespace Engine2D;
+
+/// <summary>Shows a sprite with its pivot at the object's place. A negative scale flips it.</summary>
+public class SpriteRenderer : Drawable
+{
+    public Sprite? Sprite { get; set; }
+    public SortingLayer SortingLayer { get; set; }
+
+    /// <summary>Within a sorting layer, a higher order lies in front.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Takes on <see cref="Scene.Ambient"/>.</summary>
+    public bool Lit { get; set; }
+
+    /// <summary>The drawn size in units, apart from the scale: the sprite's own until it is set.</summary>
+    [CopiedByHand]
+    public Vector2 Size
+    {
+        get => StretchedTo ?? Sprite?.Bounds.Size ?? Vector2.Zero;
+        set => StretchedTo = value;
+    }
+
+    /// <summary>The upright box around the frame, in the world.</summary>
+    public Bounds Bounds => Frame.Transformed(Object.LocalToWorld);
+
+    internal Bounds Frame => Bounds.AtPivot(Size, Sprite?.Pivot ?? new(0.5f));
+
+    private Vector2? StretchedTo { get; set; }
+
+    internal override void Draw(Painter painter, float alpha)
+    {
+        if (Sprite is not null)
+            painter.DrawSprite(Sprite, Frame, Object.LocalToWorld, ShownColor(alpha), MaterialIfAny);
+    }
+
+    /// <summary>The box on the surface in which nothing behind this sprite can be seen.</summary>
+    internal Bounds SolidArea(Matrix3x2 view, float alpha) =>
+        Sprite is { SolidRows.Y: > 0 } sprite && Painter.LeavesSolid(ShownColor(alpha), MaterialIfAny)
+        && sprite.PixelsTo(Frame) * Object.LocalToWorld * view is { M12: 0, M21: 0 } toSurface
+            ? new Bounds(sprite.Rect.Min.X, sprite.Rect.Min.Y + sprite.SolidRows.X, sprite.Rect.Width, sprite.SolidRows.Y - sprite.SolidRows.X)
+                .Transformed(toSurface)
+            : default;
+
+    internal override void OnCopied(Component original)
+    {
+        base.OnCopied(original);
+        StretchedTo = ((SpriteRenderer)original).StretchedTo;
+    }
+
+    private Color ShownColor(float alpha) => (Lit ? Color * Scene.Ambient : Color) * new Color(1, 1, 1, alpha);
+}

@@ -1,0 +1,99 @@
+using System.Text;
+
+namespace Engine2D;
+
+/// <summary>The state of all input devices. The window and the scripts of tests write to the same places.</summary>
+public sealed class Devices
+{
+    private static readonly PerWorld<Devices> current = new(() => new());
+
+    private readonly List<Switch> switches = [];
+    private readonly Dictionary<string, Switch[]> switchesByName = [];
+    private readonly Dictionary<int, Switch> keysByCode = [];
+    private readonly Switch[] padButtons;
+    private readonly Switch firstFinger;
+    private readonly StringBuilder typing = new();
+    private Vector2 nextMousePosition;
+    private float nextWheel;
+    private bool mouseAsTouch;
+
+    private Devices()
+    {
+        foreach (var (name, code) in KeyNames.Keyboard)
+            keysByCode[code] = NewSwitch(name);
+        padButtons = [.. KeyNames.PadButtons.Select((_, i) => NewSwitch($"joystickbutton{i}"))];
+        MouseButtons = [.. Enumerable.Range(0, KeyNames.MouseButtons).Select(i => NewSwitch($"mouse{i}"))];
+
+        // Code that asks for the left button means the first finger too.
+        firstFinger = NewSwitch("finger");
+        switchesByName["mouse0"] = [MouseButtons[0], firstFinger];
+    }
+
+    /// <summary>Shows the held left button as a touch as well, for code that knows only fingers.</summary>
+    public static bool MouseAsTouch
+    {
+        get => Current.mouseAsTouch;
+        set => Current.mouseAsTouch = value;
+    }
+
+    internal static Devices Current => current.Value;
+
+    internal Switch[] MouseButtons { get; }
+    internal Fingers Fingers { get; } = new();
+    internal List<Pad> Pads { get; } = [];
+
+    /// <summary>Where the mouse or the first finger is.</summary>
+    internal Vector2 PointerPosition { get; private set; }
+
+    /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has taken over.</summary>
+    internal bool MouseIsThere { get; private set; }
+
+    internal Vector2 PointerDelta { get; private set; }
+    internal float Wheel { get; private set; }
+    internal string Typed { get; private set; } = "";
+    internal bool AnyDown => switches.Exists(static one => one.Down);
+
+    internal static void BeginFrame() => Current.Latch();
+
+    internal static void EndPhysicsStep() => Current.switches.ForEach(static one => one.EndPhysicsStep());
+
+    internal Switch[]? Find(string name) => switchesByName.GetValueOrDefault(KeyNames.Normalise(name));
+
+    internal Switch PadButton(int number) => padButtons[number];
+
+    internal void SetKey(int code, bool down) => keysByCode.GetValueOrDefault(code)?.Set(down);
+
+    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere) = (position, true);
+
+    internal void LoseMouse() => MouseIsThere = false;
+
+    internal void Scroll(float notches) => nextWheel += notches;
+
+    internal void Type(string text) => typing.Append(text);
+
+    private Switch NewSwitch(string name)
+    {
+        var made = new Switch();
+        switches.Add(made);
+        switchesByName[name] = [made];
+        return made;
+    }
+
+    private void Latch()
+    {
+        Fingers.BeginFrame();
+        var touched = Fingers.Real is [_, ..];
+        if (touched)
+            (nextMousePosition, MouseIsThere) = (Fingers.Real[0].Position, false);
+        firstFinger.Set(touched && !Fingers.Real[0].IsOver);
+
+        var timeStands = Clock.TimeScale == 0;
+        foreach (var one in switches)
+            one.BeginFrame(timeStands);
+        (PointerDelta, PointerPosition) = (nextMousePosition - PointerPosition, nextMousePosition);
+        (Wheel, nextWheel) = (nextWheel, 0);
+        Typed = typing.ToString();
+        typing.Clear();
+        Fingers.ShowMouse(mouseAsTouch ? MouseButtons[0] : null, PointerPosition);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Runtime.InteropServices;
+
+namespace Engine2D;
+
+/// <summary>Spreads what a touch screen reports over the frames, so that each phase of a finger lasts exactly one.</summary>
+internal sealed class Fingers
+{
+    private readonly List<Finger> fingers = [];
+    private readonly List<Touch> shown = [];
+    private int realCount;
+    private Touch? mouse;
+
+    public ReadOnlySpan<Touch> All => CollectionsMarshal.AsSpan(shown);
+
+    /// <summary>Without the touch that stands for the mouse.</summary>
+    public ReadOnlySpan<Touch> Real => All[..realCount];
+
+    /// <param name="key">The device's own number for the finger.</param>
+    public void Report(long key, TouchPhase phase, Vector2 position)
+    {
+        var finger = fingers.Find(finger => finger.Key == key && finger.End is null);
+        if (finger is null && phase == TouchPhase.Began)
+            fingers.Add(finger = new Finger(key, FreeId(), position));
+        finger?.Position = position;
+        if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            finger?.End = phase;
+    }
+
+    public void BeginFrame()
+    {
+        fingers.RemoveAll(static finger => finger.Last is { IsOver: true });
+        shown.Clear();
+        foreach (var finger in fingers)
+        {
+            finger.Last = finger.Last is { } last
+                ? Next(last, finger.End, finger.Position)
+                : new Touch(finger.Id, TouchPhase.Began, finger.Start);
+            shown.Add(finger.Last.Value);
+        }
+        realCount = shown.Count;
+    }
+
+    public void ShowMouse(Switch? button, Vector2 position)
+    {
+        if (mouse is { IsOver: false } last)
+            mouse = Next(last, button is null ? TouchPhase.Cancelled : button.Held && !button.Up ? null : TouchPhase.Ended, position);
+        else
+            mouse = button is { Down: true } or { Held: true } ? new Touch(FreeId(), TouchPhase.Began, position) : null;
+        if (mouse is { } touch)
+            shown.Add(touch);
+    }
+
+    private static Touch Next(Touch last, TouchPhase? end, Vector2 position) =>
+        new(last.Id, end ?? (position == last.Position ? TouchPhase.Still : TouchPhase.Moved), position);
+
+    private int FreeId() => Enumerable.Range(0, int.MaxValue).First(id => !fingers.Exists(finger => finger.Id == id));
+
+    private sealed record Finger(long Key, int Id, Vector2 Start)
+    {
+        public Vector2 Position { get; set; }
+        public TouchPhase? End { get; set; }
+        public Touch? Last { get; set; }
+    }
+}

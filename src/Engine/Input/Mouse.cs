@@ -1,0 +1,30 @@
+namespace Engine2D;
+
+/// <summary>Buttons are 0 left, 1 right, 2 middle. The first finger moves the position and holds the left button.</summary>
+public static class Mouse
+{
+    private static readonly string[] buttons = ["mouse 0", "mouse 1", "mouse 2"];
+
+    /// <summary>In reference pixels, from the lower left corner.</summary>
+    public static Vector2 Position => Devices.Current.PointerPosition;
+
+    public static Vector2 Delta => Devices.Current.PointerDelta;
+
+    /// <summary>Notches turned in this frame; away from the player is positive.</summary>
+    public static float Wheel => Devices.Current.Wheel;
+
+    public static bool Down(int button) => Keys.Down(buttons[button]);
+
+    public static bool Held(int button) => Keys.Held(buttons[button]);
+
+    public static bool Up(int button) => Keys.Up(buttons[button]);
+}
+
+public static class Cursor
+{
+    public static bool Visible
+    {
+        get => World.Current.Host.CursorVisible;
+        set => World.Current.Host.CursorVisible = value;
+    }
+}

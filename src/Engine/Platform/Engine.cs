@@ -1,0 +1,34 @@
+namespace Engine2D;
+
+/// <summary>The two ways to start a world: in a window, or headless with a clock moved by hand.</summary>
+public static class Engine
+{
+    /// <summary>Plays until the game or the player quits, and gives the exit code of the process.</summary>
+    public static int Run(EngineOptions options)
+    {
+        try
+        {
+            using var game = Open(options);
+            while (!App.IsQuitting)
+                game.Step();
+            return 0;
+        }
+        catch (PlatformException missing)
+        {
+            Console.Error.WriteLine($"{options.ProductName} cannot start: {missing.Message}");
+            return 1;
+        }
+    }
+
+    /// <summary>Opens the window and leaves the frames to the caller.</summary>
+    /// <exception cref="PlatformException">The machine lacks something.</exception>
+    public static WindowSession Open(EngineOptions options) => new(options);
+
+    public static HeadlessSession Headless(string? contentFolder = null, string? dataFolder = null, int seed = 0) =>
+        Headless(new EngineOptions { ContentFolder = contentFolder, DataFolder = dataFolder, Seed = seed });
+
+    public static HeadlessSession Headless(EngineOptions options) => new(options);
+}
+
+/// <summary>The machine lacks something. The message is one line that names it and its cure.</summary>
+public sealed class PlatformException(string message) : Exception(message);

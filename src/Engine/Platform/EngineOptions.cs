@@ -1,0 +1,30 @@
+using System.Reflection;
+
+namespace Engine2D;
+
+public sealed record EngineOptions
+{
+    /// <summary>The window's title, and the name of the data folder.</summary>
+    public string ProductName { get; init; } = "Game";
+
+    public string Version { get; init; } = "0";
+
+    /// <summary>The built content.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>Saves and settings. Without one, a window uses the user's data folder and a headless run a temporary one.</summary>
+    public string? DataFolder { get; init; }
+
+    public string? FirstScene { get; init; }
+
+    /// <summary>The assemblies whose classes the content may name, besides the engine's own.</summary>
+    public IReadOnlyList<Assembly> Assemblies { get; init; } = [];
+
+    /// <summary>Without one, each run in a window has its own luck.</summary>
+    public int? Seed { get; init; }
+
+    public DevicePlatform Platform { get; init; } = DevicePlatform.Windows;
+
+    /// <summary>In real pixels. Without one, the window takes most of the desktop.</summary>
+    public PixelSize? WindowSize { get; init; }
+}

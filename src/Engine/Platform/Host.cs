@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace Engine2D;
+
+/// <summary>What a world needs from its surroundings. As it stands, this is a machine without window or devices.</summary>
+internal abstract class Host : IDisposable
+{
+    /// <summary>Input that tools and tests have scripted. It arrives with the real input and goes the same way.</summary>
+    public Mailbox Script { get; } = new();
+
+    public virtual GRContext? Gpu => null;
+    public virtual bool DrawsInSoftware => true;
+    public virtual Mixer? Mixer => null;
+    public virtual IReadOnlyList<PixelSize> DisplaySizes => [WindowSize];
+    public virtual PixelSize WindowSize { get; set; } = new(Screen.Width, Screen.Height);
+    public virtual bool FullScreen { get; set; }
+    public virtual bool CursorVisible { get; set; } = true;
+    public virtual bool TakesText { get; set; }
+    public virtual string Clipboard { get; set; } = "";
+    public int FrameRate { get; set; } = 60;
+
+    /// <summary>Where saves and settings go when the options name no folder.</summary>
+    public abstract string DefaultDataFolder { get; }
+
+    public virtual void ReadEvents() => Script.Deliver();
+
+    public abstract void Draw();
+
+    public abstract void Record(LogEntry entry);
+
+    public abstract void Sound(Voice voice, bool isHeard);
+
+    public abstract Task<T> Work<T>(Func<T> work);
+
+    public abstract void Dispose();
+}

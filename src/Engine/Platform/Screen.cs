@@ -1,0 +1,19 @@
+namespace Engine2D;
+
+public enum ScreenOrientation
+{
+    LandscapeLeft,
+    LandscapeRight,
+    Portrait,
+}
+
+/// <summary>The screen as the game sees it: always the same. Other window shapes get black bars.</summary>
+public static class Screen
+{
+    public const int Width = 1920;
+    public const int Height = 1080;
+
+    public static Vector2 Size => new(Width, Height);
+    public static Bounds SafeArea => new(Vector2.Zero, Size);
+    public static ScreenOrientation Orientation => ScreenOrientation.LandscapeLeft;
+}

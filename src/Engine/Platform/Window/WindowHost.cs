@@ -1,0 +1,107 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine2D;
+
+/// <summary>A native window with its devices around a world.</summary>
+internal sealed unsafe class WindowHost : Host
+{
+    private readonly GlWindow window;
+    private readonly WindowInput input;
+    private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
+    private Speakers? speakers;
+    private PixelSize windowedSize;
+
+    public WindowHost(EngineOptions options)
+    {
+        window = new GlWindow(options.ProductName, options.WindowSize);
+        input = new WindowInput(window);
+        windowedSize = window.Size;
+        DefaultDataFolder = Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.ProductName);
+    }
+
+    public override string DefaultDataFolder { get; }
+    public override GRContext Gpu => window.Gpu;
+    public override bool DrawsInSoftware => window.IsSoftware;
+    public override Mixer? Mixer => speakers?.Mixer;
+    public override IReadOnlyList<PixelSize> DisplaySizes => window.DisplaySizes();
+
+    /// <summary>Called once with the next frame's picture, before it is shown.</summary>
+    public Action<SKBitmap>? TakePicture { get; set; }
+
+    public override PixelSize WindowSize
+    {
+        get => FullScreen ? windowedSize : windowedSize = window.Size;
+        set => window.Size = windowedSize = value;
+    }
+
+    public override bool FullScreen
+    {
+        get => SDL_GetWindowFlags(window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set
+        {
+            windowedSize = WindowSize;
+            SDL_SetWindowFullscreen(window.Handle, value);
+        }
+    }
+
+    public override bool CursorVisible
+    {
+        get => SDL_CursorVisible();
+        set => _ = value ? SDL_ShowCursor() : SDL_HideCursor();
+    }
+
+    public override bool TakesText
+    {
+        get => SDL_TextInputActive(window.Handle);
+        set => _ = value ? SDL_StartTextInput(window.Handle) : SDL_StopTextInput(window.Handle);
+    }
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>What needs the world to stand.</summary>
+    public void Start()
+    {
+        speakers = Speakers.Open(new Mixer(World.Current.Mailbox));
+        WindowInput.OpenPads();
+    }
+
+    public override void ReadEvents()
+    {
+        input.Read();
+        base.ReadEvents();
+    }
+
+    public override void Draw()
+    {
+        var (surface, size) = window.BeginFrame();
+        if (size.Picture.IsEmpty)
+            return;
+        if (size.Picture.Size != new Vector2(size.Width, size.Height))
+            surface.Canvas.Clear(SKColors.Black);
+        Renderer.DrawFrame(surface.Canvas, size.Picture);
+        TakePicture?.Invoke(surface.ReadBack(size.Picture));
+        TakePicture = null;
+        window.Show();
+    }
+
+    public override void Record(LogEntry entry) => logFile.Value.Write(entry);
+
+    public override void Sound(Voice voice, bool isHeard) => Mixer?.Add(voice);
+
+    public override Task<T> Work<T>(Func<T> work) => Task.Run(work);
+
+    public override void Dispose()
+    {
+        speakers?.Dispose();
+        window.Dispose();
+        if (logFile.IsValueCreated)
+            logFile.Value.Dispose();
+    }
+}

@@ -1,0 +1,105 @@
+using SDL;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GamepadButton;
+
+namespace Engine2D;
+
+/// <summary>Hands the window's events to the engine's devices.</summary>
+internal sealed unsafe class WindowInput(GlWindow window)
+{
+    // In the order of KeyNames.PadButtons.
+    private static readonly SDL_GamepadButton[] padButtons =
+    [
+        SDL_GAMEPAD_BUTTON_SOUTH, SDL_GAMEPAD_BUTTON_EAST, SDL_GAMEPAD_BUTTON_WEST, SDL_GAMEPAD_BUTTON_NORTH,
+        SDL_GAMEPAD_BUTTON_LEFT_SHOULDER, SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER, SDL_GAMEPAD_BUTTON_BACK, SDL_GAMEPAD_BUTTON_START,
+        SDL_GAMEPAD_BUTTON_LEFT_STICK, SDL_GAMEPAD_BUTTON_RIGHT_STICK,
+        SDL_GAMEPAD_BUTTON_DPAD_UP, SDL_GAMEPAD_BUTTON_DPAD_DOWN, SDL_GAMEPAD_BUTTON_DPAD_LEFT, SDL_GAMEPAD_BUTTON_DPAD_RIGHT,
+        SDL_GAMEPAD_BUTTON_GUIDE,
+    ];
+
+    private static readonly SDLButton[] mouseButtons = [SDLButton.SDL_BUTTON_LEFT, SDLButton.SDL_BUTTON_RIGHT, SDLButton.SDL_BUTTON_MIDDLE];
+
+    private readonly Dictionary<SDL_JoystickID, Pad> pads = [];
+
+    /// <summary>Those that are plugged in already announce themselves by events, like later ones.</summary>
+    public static void OpenPads()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
+            Log.Warning($"Pads cannot be used: {SDL_GetError()}");
+    }
+
+    public void Read()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+            Take(happened, Devices.Current);
+    }
+
+    private void Take(in SDL_Event e, Devices devices)
+    {
+        switch (e.Type)
+        {
+            case SDL_EVENT_QUIT:
+                App.Quit();
+                break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
+                devices.SetKey((int)e.key.scancode, e.key.down);
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                devices.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EVENT_MOUSE_MOTION:
+                devices.MoveMouse(ToScreen(new Vector2(e.motion.x, e.motion.y) * window.Density));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when Array.IndexOf(mouseButtons, e.button.Button) is >= 0 and var button:
+                devices.MoveMouse(ToScreen(new Vector2(e.button.x, e.button.y) * window.Density));
+                devices.MouseButtons[button].Set(e.button.down);
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                devices.Scroll(e.wheel.y);
+                break;
+            case SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                devices.LoseMouse();
+                break;
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                devices.Fingers.Report((long)e.tfinger.fingerID, PhaseOf(e.Type), ToScreen(new(e.tfinger.x * window.Size.Width, e.tfinger.y * window.Size.Height)));
+                break;
+            case SDL_EVENT_GAMEPAD_ADDED:
+                Plug(e.gdevice.which, devices);
+                break;
+            case SDL_EVENT_GAMEPAD_REMOVED when pads.Remove(e.gdevice.which, out var unplugged):
+                unplugged.Unplug();
+                SDL_CloseGamepad(SDL_GetGamepadFromID(e.gdevice.which));
+                break;
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP when Array.IndexOf(padButtons, e.gbutton.Button) is >= 0 and var number:
+                pads.GetValueOrDefault(e.gbutton.which)?.SetButton(number, e.gbutton.down);
+                break;
+            case SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                // The sticks come in the order of PadAxis, and count y downwards.
+                var axis = (PadAxis)e.gaxis.axis;
+                var pushed = Math.Max(-1, e.gaxis.value / (float)short.MaxValue);
+                pads.GetValueOrDefault(e.gaxis.which)?.SetAxis(axis, axis is PadAxis.LeftY or PadAxis.RightY ? -pushed : pushed);
+                break;
+        }
+    }
+
+    private static TouchPhase PhaseOf(SDL_EventType type) => type switch
+    {
+        SDL_EVENT_FINGER_DOWN => TouchPhase.Began,
+        SDL_EVENT_FINGER_UP => TouchPhase.Ended,
+        SDL_EVENT_FINGER_CANCELED => TouchPhase.Cancelled,
+        _ => TouchPhase.Moved,
+    };
+
+    private void Plug(SDL_JoystickID id, Devices devices)
+    {
+        var opened = SDL_OpenGamepad(id);
+        if (opened is null || pads.ContainsKey(id))
+            return;
+        devices.Pads.Add(pads[id] = new Pad(SDL_GetGamepadName(opened) ?? "", (left, right, seconds) =>
+            SDL_RumbleGamepad(SDL_GetGamepadFromID(id), (ushort)(left * ushort.MaxValue), (ushort)(right * ushort.MaxValue), (uint)(seconds * 1000))));
+    }
+
+    private Vector2 ToScreen(Vector2 pixel) => window.Size.ToScreen(pixel);
+}

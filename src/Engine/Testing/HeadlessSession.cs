@@ -1,0 +1,99 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Engine2D;
+
+/// <summary>A world without window, display or sound device. Time passes only when a test says so.</summary>
+public sealed class HeadlessSession : Session
+{
+    public const double FrameSeconds = 1.0 / 60;
+
+    private readonly HeadlessHost host;
+
+    internal HeadlessSession(EngineOptions options)
+        : this(options with { Seed = options.Seed ?? 0 }, new HeadlessHost())
+    {
+    }
+
+    private HeadlessSession(EngineOptions options, HeadlessHost host)
+        : base(options, host)
+    {
+        this.host = host;
+        Clock.Source = new HandClock();
+        LoadFirstScene();
+    }
+
+    public CapturedLog Log => host.Log;
+
+    /// <summary>What has been started while a listener was there.</summary>
+    public IReadOnlyList<PlayedSound> Sounds => host.Sounds;
+
+    public IReadOnlyList<Routine> Routines => [.. Engine2D.Routines.All];
+
+    /// <summary>The debugging texts of the last frame.</summary>
+    public IReadOnlyList<string> OverlayTexts => [.. Overlay.Texts];
+
+    public void Step() => Step(FrameSeconds);
+
+    public void Run(int frames, double secondsEach = FrameSeconds)
+    {
+        for (var i = 0; i < frames; i++)
+            Step(secondsEach);
+    }
+
+    public void RunSeconds(double seconds) => Run((int)Math.Round(seconds / FrameSeconds));
+
+    /// <summary>Gives the number of frames that it took.</summary>
+    /// <exception cref="TimeoutException">It did not come true; the message tells what was still running.</exception>
+    public int RunUntil(Func<bool> test, int maxFrames = 600)
+    {
+        World.MakeCurrent();
+        for (var frames = 0; frames <= maxFrames; frames++)
+        {
+            if (test())
+                return frames;
+            Step();
+        }
+        throw new TimeoutException(string.Join('\n', [$"Still waiting after {maxFrames} frames.", .. Routines, .. Log.Failures]));
+    }
+
+    /// <summary>Adds a file to this world's content, in memory: <c>e.AddFile("templates/door.xml", "…")</c>.</summary>
+    public void AddFile(string file, string text) => AddFile(file, Encoding.UTF8.GetBytes(text));
+
+    public void AddFile(string file, byte[] bytes)
+    {
+        World.MakeCurrent();
+        ContentFiles.Current.Add(file, bytes);
+    }
+
+    /// <summary>Makes objects from the text of one <c>&lt;object&gt;</c>.</summary>
+    public SceneObject Make(string objectXml, SceneObject? parent = null)
+    {
+        World.MakeCurrent();
+        var root = TemplateReader.ReadTemplate("test", Markup.Parse("test", $"<template>{objectXml}</template>")).Root;
+        var made = TreeCopier.Copy(root);
+        made.Enter(parent);
+        return made;
+    }
+
+    /// <summary>Draws the world as it stands, as a window of that size would show it.</summary>
+    public SKBitmap Picture(int width = Screen.Width, int height = Screen.Height)
+    {
+        World.MakeCurrent();
+        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.Black);
+        Renderer.DrawFrame(canvas, new PixelSize(width, height).Picture);
+        return picture;
+    }
+
+    private protected override void NextFrame() => Step();
+
+    /// <summary>Starts at the same noon in every run, and moves with the frames.</summary>
+    private sealed class HandClock : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2000, 1, 1, 12, 0, 0, TimeSpan.Zero).AddSeconds(Clock.RealNow);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Engine2D;
+
+/// <summary>Where a player would point at an object.</summary>
+internal static class ScreenPlaces
+{
+    public static Vector2 Of(SceneObject target)
+    {
+        target.World.MakeCurrent();
+        var middle = target.Get<Shape>(enabledOnly: true)?.Bounds.Center ?? target.RectIfAny?.Bounds.Center ?? target.Position.XY;
+        if (Canvas.IsOnScreen(target))
+            return middle;
+        var cameras = new List<Camera>();
+        Camera.CollectActive(cameras);
+        return cameras.FindLast(camera => camera.Target is null && camera.Layers.Has(target.Layer))?.ToScreen(middle)
+            ?? throw new InvalidOperationException($"No camera shows {target}.");
+    }
+
+    public static Vector2 Reachable(SceneObject target)
+    {
+        var place = Of(target);
+        var top = Screen.SafeArea.Contains(place) ? PointerHit.At(place).Object : null;
+        return top is not null && (top == target || top.IsBelow(target) || (target.ActiveInScene && target.IsBelow(top)))
+            ? place
+            : throw new InvalidOperationException($"{target} cannot be clicked: at {place} lies {top?.Path ?? "nothing that takes the pointer"}.");
+    }
+}

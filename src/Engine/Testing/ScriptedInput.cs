@@ -1,0 +1,87 @@
+namespace Engine2D;
+
+/// <summary>Takes the names that <see cref="Keys"/> takes; a named button presses its first key.</summary>
+public sealed class ScriptedKeys(Session session)
+{
+    /// <summary>Down in the next frame, up in the one after.</summary>
+    public void Press(string name)
+    {
+        Hold(name);
+        session.Script(_ => Release(name));
+    }
+
+    public void Hold(string name) => Set(name, true);
+
+    public void Release(string name) => Set(name, false);
+
+    public void Type(string text) => session.Script(devices => devices.Type(text));
+
+    private void Set(string name, bool down)
+    {
+        session.World.MakeCurrent();
+        var key = Keys.Binding(name).Plus.FirstOrDefault() ?? throw new ArgumentException($"There is no key or button \"{name}\".");
+        session.Script(_ => key.Set(down));
+    }
+}
+
+public sealed class ScriptedMouse(Session session)
+{
+    /// <summary>In reference pixels, y up.</summary>
+    public void MoveTo(float x, float y) => MoveTo(new Vector2(x, y));
+
+    public void MoveTo(Vector2 place) => session.Script(devices => devices.MoveMouse(place));
+
+    public void MoveTo(SceneObject target) => MoveTo(ScreenPlaces.Of(target));
+
+    public void Down(int button = 0) => session.Script(devices => devices.MouseButtons[button].Set(true));
+
+    public void Up(int button = 0) => session.Script(devices => devices.MouseButtons[button].Set(false));
+
+    public void Wheel(float notches) => session.Script(devices => devices.Scroll(notches));
+
+    /// <summary>Down and up within one frame, where the mouse is.</summary>
+    public void Click(int button = 0)
+    {
+        Down(button);
+        Up(button);
+    }
+
+    /// <inheritdoc cref="Session.Click" path="/exception"/>
+    public void Click(SceneObject target)
+    {
+        MoveTo(ScreenPlaces.Reachable(target));
+        Click();
+    }
+}
+
+/// <summary>Buttons go by the names of data/Input: "A", "Start", "DPadUp".</summary>
+public sealed class ScriptedPad
+{
+    private readonly Session session;
+    private readonly Pad pad;
+
+    internal ScriptedPad(Session session, string name)
+    {
+        this.session = session;
+        pad = new Pad(name, (left, right, seconds) => Vibrations.Add((left, right, seconds)));
+        session.Script(devices => devices.Pads.Add(pad));
+    }
+
+    public List<(float Left, float Right, float Seconds)> Vibrations { get; } = [];
+
+    public void Press(string button)
+    {
+        Hold(button);
+        session.Script(_ => Release(button));
+    }
+
+    public void Hold(string button) => Set(KeyNames.PadButton(button), true);
+
+    public void Release(string button) => Set(KeyNames.PadButton(button), false);
+
+    public void Push(PadAxis axis, float value) => session.Script(_ => pad.SetAxis(axis, value));
+
+    public void Unplug() => session.Script(_ => pad.Unplug());
+
+    private void Set(int button, bool down) => session.Script(_ => pad.SetButton(button, down));
+}

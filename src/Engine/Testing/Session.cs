@@ -1,0 +1,75 @@
+namespace Engine2D;
+
+/// <summary>A world with the means to drive it. Scripted input arrives in the next frame and goes the way of real input.</summary>
+public abstract class Session : IDisposable
+{
+    private protected Session(EngineOptions options, Host host)
+    {
+        World = new World(options, host);
+        Keys = new ScriptedKeys(this);
+        Mouse = new ScriptedMouse(this);
+        if (options.Seed is { } seed)
+            Rng.Seed(seed);
+    }
+
+    public World World { get; }
+    public ScriptedKeys Keys { get; }
+    public ScriptedMouse Mouse { get; }
+
+    /// <summary>Runs one frame of exactly that length, and makes this world the current one.</summary>
+    public void Step(double seconds)
+    {
+        World.MakeCurrent();
+        Frame.Run(seconds);
+    }
+
+    /// <summary>Reports a finger, as a touch screen would. The id only tells the script's fingers apart.</summary>
+    public void Touch(TouchPhase phase, Vector2 position, int id = 0) => Script(devices => devices.Fingers.Report(id, phase, position));
+
+    /// <summary>Plugs in a pad.</summary>
+    public ScriptedPad Pad(string name = "Pad") => new(this, name);
+
+    /// <summary>Clicks an object and runs that frame.</summary>
+    /// <exception cref="InvalidOperationException">Something else lies on top; the message names it.</exception>
+    public void Click(SceneObject target)
+    {
+        Mouse.Click(target);
+        NextFrame();
+    }
+
+    /// <summary>Touches an object with a finger and runs the two frames that this takes.</summary>
+    /// <inheritdoc cref="Click" path="/exception"/>
+    public void Tap(SceneObject target)
+    {
+        var place = ScreenPlaces.Reachable(target);
+        Touch(TouchPhase.Began, place);
+        Touch(TouchPhase.Ended, place);
+        NextFrame();
+        NextFrame();
+    }
+
+    /// <summary>The objects with their flags, texts, sprites and animator states: all of them, or one with those below it.</summary>
+    public string Tree(string? path = null)
+    {
+        World.MakeCurrent();
+        return TreeText.Of(path is null ? Scene.AllRoots() : [Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".")]);
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    internal void Script(Action<Devices> input) => World.Host.Script.Post(() => input(Devices.Current));
+
+    private protected abstract void NextFrame();
+
+    private protected void LoadFirstScene()
+    {
+        if (World.Options.FirstScene is not { } name)
+            return;
+        Scenes.Load(name);
+        Scenes.ChangeIfAsked();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Engine2D;
+
+/// <summary>The side from which a fill grows. The round ones start at the top.</summary>
+public enum FillOrigin
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+    Clockwise,
+    CounterClockwise,
+}
+
+/// <summary>A sprite stretched over the rectangle, or a plain box of colour. A sprite's border keeps its size.</summary>
+public class Image : Graphic
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Shown in place of <see cref="Sprite"/> while it is set.</summary>
+    [NotData]
+    public Sprite? OverrideSprite { get; set; }
+
+    /// <summary>How much of it is shown, from 0 to 1.</summary>
+    public float Fill
+    {
+        get;
+        set => field = Mathx.Clamp01(value);
+    } = 1;
+
+    public FillOrigin FillOrigin { get; set; }
+
+    /// <summary>Fits the sprite into the rectangle instead of stretching it.</summary>
+    public bool KeepAspect { get; set; }
+
+    public Sprite? ShownSprite => OverrideSprite ?? Sprite;
+
+    public void SetNativeSize()
+    {
+        if (ShownSprite is { } sprite)
+            Object.Rect.Size = sprite.NativeSize;
+    }
+
+    internal override void Draw(Painter painter, float alpha)
+    {
+        var box = Object.Rect.Box;
+        if (KeepAspect && ShownSprite?.NativeSize is { } size)
+            box = Bounds.AtPivot(size * Math.Min(box.Width / size.X, box.Height / size.Y), Object.Rect.Pivot);
+        if (Fill == 0 || box.IsEmpty)
+            return;
+        var isRound = Fill < 1 && FillOrigin is FillOrigin.Clockwise or FillOrigin.CounterClockwise;
+        if (isRound)
+            painter.BeginWedge(box, Object.LocalToWorld, FillOrigin == FillOrigin.Clockwise ? -360 * Fill : 360 * Fill);
+        DrawPart(painter, box, FilledPart(), ShownColor(alpha));
+        if (isRound)
+            painter.EndWedge();
+    }
+
+    private Bounds? FilledPart() => Fill == 1 ? null : FillOrigin switch
+    {
+        FillOrigin.Left => new Bounds(0, 0, Fill, 1),
+        FillOrigin.Right => new Bounds(1 - Fill, 0, Fill, 1),
+        FillOrigin.Bottom => new Bounds(0, 0, 1, Fill),
+        FillOrigin.Top => new Bounds(0, 1 - Fill, 1, Fill),
+        _ => null,
+    };
+
+    private void DrawPart(Painter painter, Bounds box, Bounds? part, Color color)
+    {
+        var filled = box.Part(part ?? Sprite.Whole);
+        if (ShownSprite is not { } sprite)
+            painter.DrawBox(filled, Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal);
+        else if (sprite.Border == default)
+            painter.DrawSprite(sprite, box, Object.LocalToWorld, color, MaterialIfAny, part);
+        else
+            DrawSliced(painter, sprite, box, filled, color);
+    }
+
+    private void DrawSliced(Painter painter, Sprite sprite, Bounds box, Bounds filled, Color color)
+    {
+        var rim = sprite.Border;
+        var shrink = Math.Min(1, Math.Min(box.Width / rim.Size.X, box.Height / rim.Size.Y));
+        var middle = new Edges(rim.Left * shrink, rim.Bottom * shrink, rim.Right * shrink, rim.Top * shrink).Inside(box);
+        var ownMiddle = rim.Inside(new Bounds(Vector2.Zero, sprite.NativeSize));
+        ReadOnlySpan<Vector2> to = [box.Min, middle.Min, middle.Max, box.Max];
+        ReadOnlySpan<Vector2> from = [Vector2.Zero, ownMiddle.Min / sprite.NativeSize, ownMiddle.Max / sprite.NativeSize, Vector2.One];
+        for (var cell = 0; cell < 9; cell++)
+        {
+            var (source, target) = (Cell(from, cell), Cell(to, cell));
+            if (source.IsEmpty || !target.Overlaps(filled))
+                continue;
+            // The frame that the whole sprite would have if all of it were stretched like this cell.
+            var size = target.Size / source.Size;
+            var corner = target.Min - source.Min * size;
+            var shown = target.Intersect(filled);
+            var part = new Bounds((shown.Min - corner) / size, (shown.Max - corner) / size);
+            painter.DrawSprite(sprite, new Bounds(corner, corner + size), Object.LocalToWorld, color, MaterialIfAny, part);
+        }
+
+        static Bounds Cell(ReadOnlySpan<Vector2> lines, int cell) =>
+            new(new Vector2(lines[cell % 3].X, lines[cell / 3].Y), new Vector2(lines[cell % 3 + 1].X, lines[cell / 3 + 1].Y));
+    }
+}

@@ -1,0 +1,77 @@
+namespace Engine2D;
+
+/// <summary>The events that reach the components of an object through the interfaces below.</summary>
+public enum UiEvent
+{
+    PointerEnter,
+    PointerExit,
+    PointerMove,
+    PointerDown,
+    PointerUp,
+    PointerClick,
+    Selected,
+    Deselected,
+    Submit,
+}
+
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerInfo pointer);
+}
+
+/// <summary>Not called on an object that is switched off under the pointer: put things right in <c>OnDeactivate</c>.</summary>
+public interface IPointerExit
+{
+    void OnPointerExit(PointerInfo pointer);
+}
+
+/// <summary>Called in each frame in which the pointer moves inside.</summary>
+public interface IPointerMove
+{
+    void OnPointerMove(PointerInfo pointer);
+}
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerInfo pointer);
+}
+
+/// <summary>Called on whoever took the down, wherever the pointer is now.</summary>
+public interface IPointerUp
+{
+    void OnPointerUp(PointerInfo pointer);
+}
+
+/// <summary>Called after the up, when that came over the same target as the down.</summary>
+public interface IPointerClick
+{
+    void OnPointerClick(PointerInfo pointer);
+}
+
+public interface ISelected
+{
+    void OnSelected();
+}
+
+public interface IDeselected
+{
+    void OnDeselected();
+}
+
+public interface ISubmit
+{
+    void OnSubmit();
+}
+
+public enum MoveDirection
+{
+    Left,
+    Right,
+    Up,
+    Down,
+}
+
+public interface IMove
+{
+    void OnMove(MoveDirection direction);
+}

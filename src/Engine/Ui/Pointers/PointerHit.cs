@@ -1,0 +1,39 @@
+namespace Engine2D;
+
+/// <summary>What lies topmost under a point of the screen.</summary>
+/// <param name="Camera">None on a screen canvas.</param>
+internal readonly record struct PointerHit(SceneObject? Object, Camera? Camera, bool IsUi)
+{
+    public static PointerHit At(Vector2 position)
+    {
+        using var items = Scratch<DrawItem>.Rent();
+        using var cameras = Scratch<Camera>.Rent();
+        DrawList.Collect(items.List, shapesToo: true);
+        Camera.CollectActive(cameras.List);
+
+        var hit = Topmost(items.List, position, null);
+        for (var i = cameras.List.Count - 1; i >= 0 && hit.Object is null; i--)
+        {
+            if (cameras.List[i] is { Target: null } camera)
+                hit = Topmost(items.List, camera.ToWorld(position), camera);
+        }
+        return hit;
+    }
+
+    private static PointerHit Topmost(List<DrawItem> items, Vector2 point, Camera? camera)
+    {
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            var owner = item.What.Object;
+            var isSeen = camera is null ? item.Depth.OnScreen : !item.Depth.OnScreen && camera.Layers.Has(owner.Layer);
+            if (!isSeen || !item.BlocksPointer || item.Clip?.Contains(point) == false)
+                continue;
+            if (item.What is Graphic { PointerTarget: true } && owner.Rect.Contains(point))
+                return new(owner, camera, IsUi: true);
+            if (item.What is Shape shape && shape.Contains(point) && shape.IsInWorld && UiEvents.NearestPointerTaker(owner) is not null)
+                return new(owner, camera, IsUi: false);
+        }
+        return default;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Engine2D;
+
+public enum PointerButton
+{
+    Left,
+    Right,
+    Middle,
+}
+
+/// <summary>A mouse button or a finger. It is a live view: a handler that keeps it can follow a drag.</summary>
+public sealed class PointerInfo(int id)
+{
+    /// <summary>-1 left button, -2 right, -3 middle; fingers from 0 up.</summary>
+    public int Id { get; } = id;
+
+    /// <summary>A finger counts as the left button.</summary>
+    public PointerButton Button => Id < 0 ? (PointerButton)(-1 - Id) : PointerButton.Left;
+
+    /// <summary>In reference pixels.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>The camera through which the target is seen; none on a screen canvas.</summary>
+    public Camera? Camera { get; internal set; }
+
+    /// <summary>The position in the space of the target.</summary>
+    public Vector2 World => Camera?.ToWorld(Position) ?? Position;
+
+    /// <summary>The object that took the down, until the button is let go.</summary>
+    public SceneObject? Pressed { get; internal set; }
+
+    internal SceneObject? ClickTarget { get; set; }
+}

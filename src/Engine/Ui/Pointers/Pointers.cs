@@ -1,0 +1,58 @@
+namespace Engine2D;
+
+/// <summary>Turns mouse and fingers into events, for UI elements and for shapes alike.</summary>
+public static class Pointers
+{
+    private static readonly PerWorld<PointerTrack> mouse = new(() => new(-1, -2, -3));
+    private static readonly PerWorld<Dictionary<int, PointerTrack>> fingers = new(() => []);
+
+    internal static PointerInfo LeftButton => mouse.Value.Buttons[0];
+
+    /// <summary>True when a UI element lies under the mouse, or under the finger of that id.</summary>
+    public static bool OverUi(int id = -1) =>
+        (fingers.Value.GetValueOrDefault(id) ?? (id < 0 || Devices.MouseAsTouch ? mouse.Value : null))?.Hit.IsUi ?? false;
+
+    /// <summary>Gives an object an event as if the left button had caused it.</summary>
+    public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
+
+    internal static void Process()
+    {
+        var devices = Devices.Current;
+        var track = mouse.Value;
+        track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null);
+        for (var i = 0; i < track.Buttons.Length; i++)
+            Follow(track, track.Buttons[i], devices.MouseButtons[i]);
+
+        // A finger that has ended stays known for the rest of its frame, for those who ask what it was over.
+        if (devices.Fingers.Real.IsEmpty)
+            fingers.Value.Clear();
+        foreach (var touch in devices.Fingers.Real)
+            Follow(touch);
+    }
+
+    private static void Follow(PointerTrack track, PointerInfo button, Switch state)
+    {
+        // With both edges in one frame, the button's last state tells their order.
+        if (state.Up && state.Held)
+            track.Release(button, mayClick: true);
+        if (state.Down)
+            track.Press(button);
+        if (state.Up && !state.Held)
+            track.Release(button, mayClick: true);
+    }
+
+    private static void Follow(Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Began)
+            (fingers.Value[touch.Id] = new(touch.Id)).Buttons[0].Position = touch.Position;
+        var track = fingers.Value[touch.Id];
+        track.MoveTo(touch.Position);
+        if (touch.Phase == TouchPhase.Began)
+            track.Press(track.Buttons[0]);
+        if (touch.IsOver)
+        {
+            track.Release(track.Buttons[0], mayClick: touch.Phase == TouchPhase.Ended);
+            track.Lift();
+        }
+    }
+}

@@ -1,0 +1,138 @@
+namespace Engine2D;
+
+/// <summary>A text in its object's rectangle. Its measures are right in the same call that changes it.</summary>
+public class Text : Graphic, IHasPreferredSize
+{
+    private readonly TextLayout layout = new();
+    private bool isRead;
+
+    public Text() => PointerTarget = false;
+
+    /// <summary>Raised after the content, the font or the size has changed. A handler may set the content again.</summary>
+    public Signal Rebuilt { get; } = new();
+
+    public string Content
+    {
+        get;
+        set => Change(ref field, value ?? "");
+    } = "";
+
+    /// <summary>With none, <see cref="Fonts.Default"/>.</summary>
+    public Font? Font
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    public float Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = 26;
+
+    public bool Bold
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Follows the tags b, i, color and size. Any other is shown as it is written.</summary>
+    public bool Tags
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    /// <summary>Canvas units added after each character.</summary>
+    public float LetterSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>From one line to the next, in parts of the size.</summary>
+    public float LineStep
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1.45f;
+
+    /// <summary>Breaks lines at the width of the rectangle, if that has one.</summary>
+    public bool Wrap
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    public Alignment Alignment { get; set; }
+
+    /// <summary>The width at which no line would be wrapped.</summary>
+    public float PreferredWidth => Read().UnwrappedWidth;
+
+    /// <summary>The height at the present width.</summary>
+    public float PreferredHeight => Arranged().Height;
+
+    /// <summary>The number of characters that are shown: tags do not count.</summary>
+    public int VisibleCount => Read().Count;
+
+    /// <summary>Before which character an input field's caret is drawn.</summary>
+    internal int? Caret { get; set; }
+
+    /// <summary>The box of a shown character, in the object's own coordinates.</summary>
+    public Bounds CharBox(int index) =>
+        Arranged().BoxOf(index).Transformed(Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Origin()));
+
+    internal override void Draw(Painter painter, float alpha)
+    {
+        var color = ShownColor(alpha);
+        if (Content != "" && color.A > 0)
+            Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal);
+        if (Caret is { } caret)
+            painter.DrawBox(Bounds.Around(PlaceBefore(caret), new Vector2(2, Size * 1.1f)), Object.LocalToWorld, color);
+    }
+
+    /// <summary>The middle of the gap before a character, or after the last one.</summary>
+    private Vector2 PlaceBefore(int index) =>
+        VisibleCount == 0 ? Alignment.Place(new Vector2(0, Size * LineStep), Object.Rect.Box).Center
+        : index < VisibleCount ? CharBox(index).At(new(0, 0.5f))
+        : CharBox(VisibleCount - 1).At(new(1, 0.5f));
+
+    /// <summary>How wide another content would be.</summary>
+    internal float WidthOf(ReadOnlySpan<char> content)
+    {
+        Load(content);
+        isRead = false;
+        return layout.UnwrappedWidth;
+    }
+
+    protected override void OnTeardown() => layout.DropRuns();
+
+    private Vector2 Origin() => Alignment.Place(new Vector2(layout.Width, layout.Height), Object.Rect.Box).At(Vector2.UnitY);
+
+    private TextLayout Read()
+    {
+        if (!isRead)
+            Load(Content);
+        isRead = true;
+        return layout;
+    }
+
+    private void Load(ReadOnlySpan<char> content) =>
+        layout.Set(content, new TextStyle(Font ?? Fonts.Default, Size, Bold), Tags, LetterSpacing);
+
+    private TextLayout Arranged()
+    {
+        var width = Object.Rect.Box.Width;
+        Read().Arrange(Wrap && width > 0 ? width : float.PositiveInfinity, LineStep, Alignment.Fractions().X);
+        return layout;
+    }
+
+    private void Change<T>(ref T stored, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(stored, value))
+            return;
+        (stored, isRead) = (value, false);
+        Object?.Get<SizeFitter>()?.Invalidate();
+        Rebuilt.Raise();
+    }
+}

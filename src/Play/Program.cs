@@ -1,0 +1,1 @@
+return Engine2D.Engine.Run(Duskwharf.GameSetup.Options);

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Duskwharf.Look;
+
+internal sealed record Step(string Argument, string Does, Action<WindowSession, string> Run);
+
+/// <summary>What the command line can ask for.</summary>
+internal static class Steps
+{
+    public static readonly Dictionary<string, Step> All = new()
+    {
+        ["scene"] = new("NAME", "changes to a scene", (game, name) => Then(game, () => Scenes.Load(name))),
+        ["make"] = new("TEMPLATE", "makes a template at the top of the scene", (game, path) => Then(game, () => Templates.Make(Values.Read<Template>(path)))),
+        ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
+        ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
+        ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
+        ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
+        ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
+        ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Scene.Find(path) ?? throw new ArgumentException($"There is no \"{path}\"."))),
+        ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
+        ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
+        ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
+        ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
+    };
+
+    private static void Then(WindowSession game, Action action, int frames = 1)
+    {
+        action();
+        for (var i = 0; i < frames; i++)
+            game.Step();
+    }
+
+    private static void Wait(WindowSession game, float seconds)
+    {
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end && !App.IsQuitting;)
+            game.Step();
+    }
+
+    private static void SavePicture(WindowSession game, string file)
+    {
+        const int FewestColors = 8;
+        using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using (var output = File.Create(file))
+            picture.Encode(output, SKEncodedImageFormat.Png, 100);
+        if (picture.Pixels.Distinct().Take(FewestColors).Count() < FewestColors)
+            Log.Error($"{file} is blank.");
+    }
+
+    private static void Measure(WindowSession game, int frames)
+    {
+        var times = new double[frames];
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.Step(1.0 / 60);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        Array.Sort(times);
+        Console.WriteLine($"median {times[frames / 2]:F1} ms, 99 in 100 under {times[frames * 99 / 100]:F1} ms, worst {times[^1]:F1} ms, {allocated / frames} bytes a frame");
+    }
+}
