@@ -17,12 +17,16 @@ internal static class Steps
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
         ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
-        ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Scene.Find(path) ?? throw new ArgumentException($"There is no \"{path}\"."))),
+        ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
+        ["flip"] = new("OBJECT", "switches an object off, or on", (_, path) => Find(path).Active ^= true),
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
+
+    private static SceneObject Find(string path) =>
+        Scene.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
 
     private static void Then(WindowSession game, Action action, int frames = 1)
     {

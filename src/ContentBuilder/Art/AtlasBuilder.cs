@@ -26,23 +26,23 @@ internal static class AtlasBuilder
             return [];
 
         var problems = new ConcurrentBag<ContentProblem>();
-        var drawings = sources.AsParallel().AsOrdered().Select(file => TryRender(file.Key, file.Value, problems)).OfType<Drawing>().ToList();
-        var pages = Page.Pack(drawings).Select((page, number) => (Page: page, File: $"{folder}.{number}.png")).ToList();
+        var artworks = sources.AsParallel().AsOrdered().Select(file => TryRender(file.Key, file.Value, problems)).OfType<Artwork>().ToList();
+        var pages = Page.Pack(artworks).Select((page, number) => (Page: page, File: $"{folder}.{number}.png")).ToList();
         Parallel.ForEach(pages, page => output.Write(page.File, page.Page.ToPng()));
-        var entries = pages.SelectMany(page => page.Page.Placed, (page, one) => Entry(one.Drawing, one.Place, Path.GetFileName(page.File)));
+        var entries = pages.SelectMany(page => page.Page.Placed, (page, one) => Entry(one.Artwork, one.Place, Path.GetFileName(page.File)));
         output.Write(folder + ".xml", Encoding.UTF8.GetBytes(new XElement("atlas", entries).ToString()));
-        drawings.ForEach(drawing => drawing.Dispose());
+        artworks.ForEach(artwork => artwork.Dispose());
 
         if (problems.IsEmpty)
             output.Stamp(folder + ".stamp", fingerprint, [folder + ".xml", .. pages.Select(page => page.File)]);
         return problems.OrderBy(problem => problem.File, StringComparer.Ordinal);
     }
 
-    private static Drawing? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
+    private static Artwork? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
     {
         try
         {
-            return Drawing.Render(file, bytes);
+            return Artwork.Render(file, bytes);
         }
         catch (ContentException broken)
         {
@@ -51,19 +51,19 @@ internal static class AtlasBuilder
         }
     }
 
-    private static XElement Entry(Drawing drawing, SkiaSharp.SKRectI place, string image)
+    private static XElement Entry(Artwork artwork, SkiaSharp.SKRectI place, string image)
     {
-        var (frame, filled, solid) = (drawing.Frame, drawing.Filled, drawing.SolidRows());
+        var (frame, filled, solid) = (artwork.Frame, artwork.Filled, artwork.SolidRows());
         return new XElement(
             "sprite",
-            new XAttribute("name", drawing.Name),
+            new XAttribute("name", artwork.Name),
             new XAttribute("image", image),
             Numbers("rect", place.Left, place.Top, place.Width, place.Height),
             Numbers("size", frame.Width, frame.Height),
             Numbers("pivot", -frame.Min.X / frame.Width, frame.Max.Y / frame.Height),
             Numbers("filled", filled.Min.X, filled.Min.Y, filled.Width, filled.Height),
             Numbers("solid", solid.From, solid.To),
-            drawing.Border is null ? null : new XAttribute("border", drawing.Border));
+            artwork.Border is null ? null : new XAttribute("border", artwork.Border));
     }
 
     private static XAttribute Numbers(string name, params float[] numbers) => new(name, string.Join(' ', numbers.Select(System.Xml.XmlConvert.ToString)));

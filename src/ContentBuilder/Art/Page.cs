@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Duskwharf.Building;
 
-/// <summary>One texture, with the drawings on it.</summary>
+/// <summary>One texture, with the artworks on it.</summary>
 internal sealed class Page
 {
     private const int Side = 2048;
@@ -13,23 +13,23 @@ internal sealed class Page
 
     private (int X, int Y, int Height) shelf;
 
-    public List<(Drawing Drawing, SKRectI Place)> Placed { get; } = [];
+    public List<(Artwork Artwork, SKRectI Place)> Placed { get; } = [];
 
-    /// <summary>Fills shelves, the tallest drawings first.</summary>
-    public static List<Page> Pack(IEnumerable<Drawing> drawings)
+    /// <summary>Fills shelves, the tallest artworks first.</summary>
+    public static List<Page> Pack(IEnumerable<Artwork> artworks)
     {
         var pages = new List<Page>();
         Page? shared = null;
-        foreach (var drawing in drawings.OrderByDescending(drawing => drawing.Kept.Height))
+        foreach (var artwork in artworks.OrderByDescending(artwork => artwork.Kept.Height))
         {
-            if (Math.Max(drawing.Frame.Width, drawing.Frame.Height) > LargestShared)
+            if (Math.Max(artwork.Frame.Width, artwork.Frame.Height) > LargestShared)
             {
-                pages.Add(new Page { Placed = { (drawing, SKRectI.Create(drawing.Kept.Size)) } });
+                pages.Add(new Page { Placed = { (artwork, SKRectI.Create(artwork.Kept.Size)) } });
             }
-            else if (shared?.TryPlace(drawing) != true)
+            else if (shared?.TryPlace(artwork) != true)
             {
                 pages.Add(shared = new Page());
-                shared.TryPlace(drawing);
+                shared.TryPlace(artwork);
             }
         }
         return pages;
@@ -40,21 +40,21 @@ internal sealed class Page
         using var bitmap = new SKBitmap(Placed.Max(one => one.Place.Right), Placed.Max(one => one.Place.Bottom), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        foreach (var (drawing, place) in Placed)
-            drawing.DrawAt(canvas, place.Left, place.Top);
+        foreach (var (artwork, place) in Placed)
+            artwork.DrawAt(canvas, place.Left, place.Top);
         using var pixels = bitmap.PeekPixels();
         using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3))!;
         return png.ToArray();
     }
 
-    private bool TryPlace(Drawing drawing)
+    private bool TryPlace(Artwork artwork)
     {
-        var size = drawing.Kept.Size;
+        var size = artwork.Kept.Size;
         if (shelf.X + size.Width > Side)
             shelf = (0, shelf.Y + shelf.Height + Gap, 0);
         if (shelf.Y + size.Height > Side)
             return false;
-        Placed.Add((drawing, SKRectI.Create(shelf.X, shelf.Y, size.Width, size.Height)));
+        Placed.Add((artwork, SKRectI.Create(shelf.X, shelf.Y, size.Width, size.Height)));
         shelf = (shelf.X + size.Width + Gap, shelf.Y, Math.Max(shelf.Height, size.Height));
         return true;
     }

@@ -9,7 +9,7 @@ internal static class CheckArt
             ContentProblems.Report(new(stray, "art is an .svg file in a folder below art/"));
         foreach (var svg in source.Markups("art/", ".svg"))
         {
-            ContentProblems.Catch<object>(svg.File, () => Drawing.FrameOf(svg));
+            ContentProblems.Catch<object>(svg.File, () => Artwork.FrameOf(svg));
             foreach (var text in svg.AndAllBelow().Where(element => element.Name == "text"))
                 text.Report("", "pictures hold no text: use a text object over the picture, or a path");
         }

@@ -12,6 +12,7 @@ public sealed class World : IDisposable
     private static readonly AsyncLocal<World?> inherited = new();
 
     private readonly List<IDisposable> disposables = [];
+    private readonly World? outer = current;
     private object?[] slots = new object?[64];
     private long lastSerial;
     private bool disposed;
@@ -35,19 +36,22 @@ public sealed class World : IDisposable
     internal Mailbox Mailbox { get; } = new();
     internal bool IsCurrent => current == this;
 
-    /// <summary>Lets the hooks and the workers finish, then frees what the slots hold, the youngest first.</summary>
+    /// <summary>
+    /// Runs the quit hooks, then frees what the slots hold, the youngest first.
+    /// The world that was current before it is so again.
+    /// </summary>
     public void Dispose()
     {
         if (disposed)
             return;
         disposed = true;
-        var before = current;
+        var before = IsCurrent ? outer : current;
         MakeCurrent();
         App.ShutDown();
         for (var i = disposables.Count - 1; i >= 0; i--)
             disposables[i].Dispose();
         Host.Dispose();
-        inherited.Value = current = before == this ? null : before;
+        inherited.Value = current = before is { disposed: false } ? before : null;
     }
 
     internal void MakeCurrent()

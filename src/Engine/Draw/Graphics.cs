@@ -16,11 +16,11 @@ internal sealed class Graphics : IDisposable
     public static Graphics Current => current.Value;
 
     /// <summary>The processor fills the pixels, so each one saved counts for more than the last bit of smoothness.</summary>
-    public bool IsSoftware { get; } = World.Current.Host.DrawsInSoftware;
+    public bool IsSoftware => gpu is null;
 
     public SKSurface NewSurface(int width, int height, object user)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         return Hold((gpu is null ? null : SKSurface.Create(gpu, budgeted: false, info)) ?? SKSurface.Create(info), user);
     }
 

@@ -63,7 +63,7 @@ public class Texture
     /// <summary>Starts the decoding where pictures are certain to be needed, so that a scene's are decoded side by side.</summary>
     internal void Prepare()
     {
-        if (World.Current.Host.Gpu is not null && decoded is { IsValueCreated: false })
+        if (World.Current.Host.HasWindow && decoded is { IsValueCreated: false })
             Task.Run(() => decoded.Value);
     }
 
@@ -73,7 +73,7 @@ public class Texture
         using var codec = SKCodec.Create(data);
         if (codec is null)
             return null;
-        using var bitmap = SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithColorSpace(null));
+        using var bitmap = SKBitmap.Decode(codec, codec.Info.WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(SKAlphaType.Premul).WithColorSpace(null));
         bitmap?.SetImmutable();
         return bitmap is null ? null : SKImage.FromBitmap(bitmap);
     }

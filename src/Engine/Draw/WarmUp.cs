@@ -5,6 +5,8 @@ internal static class WarmUp
 {
     public static void Run()
     {
+        if (Graphics.Current.IsSoftware)
+            return;
         var (sample, target) = (new RenderTarget(4, 4), new RenderTarget(16, 9));
         var sprite = Sprite.From(sample);
         using (var painter = Painter.Begin(target.BeginDrawing(), target.Area))

@@ -8,6 +8,7 @@ internal sealed class Mover
     private const float Dt = Clock.PhysicsStep;
     private const float LongestRide = 0.5f;
     private const float RestingSpeed = 0.05f;
+    private const float StandingSpeed = 0.5f;
 
     // The upward part of a contact's normal from which it counts as ground.
     private const float LeastUpright = 0.5f;
@@ -66,6 +67,9 @@ internal sealed class Mover
         Body.Force = Vector2.Zero;
         Body.Velocity = (Body.Velocity + acceleration * Dt) / (1 + Dt * Body.Damping);
         Simulated.LinearVelocity = Body.Velocity.ToSolver();
+
+        // The search for the moment of impact makes garbage, and what stands still has no impact ahead.
+        Simulated.IgnoreCCD = support is not null && Body.Velocity.Length() < StandingSpeed;
     }
 
     public void AfterStep()

@@ -2,6 +2,15 @@ using System.Reflection;
 
 namespace Engine2D;
 
+/// <summary>Who fills the window's pixels.</summary>
+public enum Drawing
+{
+    /// <summary>The graphics card if there is one, else the processor.</summary>
+    Fastest,
+    OpenGl,
+    Processor,
+}
+
 public sealed record EngineOptions
 {
     /// <summary>The window's title, and the name of the data folder.</summary>
@@ -24,6 +33,8 @@ public sealed record EngineOptions
     public int? Seed { get; init; }
 
     public DevicePlatform Platform { get; init; } = DevicePlatform.Windows;
+
+    public Drawing Drawing { get; init; }
 
     /// <summary>In real pixels. Without one, the window takes most of the desktop.</summary>
     public PixelSize? WindowSize { get; init; }

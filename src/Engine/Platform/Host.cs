@@ -9,7 +9,7 @@ internal abstract class Host : IDisposable
     public Mailbox Script { get; } = new();
 
     public virtual GRContext? Gpu => null;
-    public virtual bool DrawsInSoftware => true;
+    public virtual bool HasWindow => false;
     public virtual Mixer? Mixer => null;
     public virtual IReadOnlyList<PixelSize> DisplaySizes => [WindowSize];
     public virtual PixelSize WindowSize { get; set; } = new(Screen.Width, Screen.Height);

@@ -80,7 +80,7 @@ public sealed class HeadlessSession : Session
     public SKBitmap Picture(int width = Screen.Width, int height = Screen.Height)
     {
         World.MakeCurrent();
-        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var picture = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(SKColors.Black);
         Renderer.DrawFrame(canvas, new PixelSize(width, height).Picture);

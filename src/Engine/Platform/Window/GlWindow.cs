@@ -5,22 +5,22 @@ using static SDL.SDL3;
 
 namespace Engine2D;
 
-/// <summary>The native window, its OpenGL context, and the surface that is drawn on.</summary>
-internal sealed unsafe class GlWindow : IDisposable
+/// <summary>A window that the graphics card draws.</summary>
+internal sealed unsafe class GlWindow(SDL_Window* handle, SDL_GLContextState* context, GRGlInterface functions, GRContext gpu) : GameWindow(handle)
 {
     private const uint GlRenderer = 0x1F01;
     private const uint GlRgba8 = 0x8058;
     private const int StencilBits = 8;
+    private static readonly string[] imitations = ["llvmpipe", "softpipe", "software", "Basic Render", "GDI Generic"];
 
-    private readonly SDL_GLContextState* context;
-    private readonly GRGlInterface functions;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
-    /// <exception cref="PlatformException">There is no display, or no OpenGL on it.</exception>
-    public GlWindow(string title, PixelSize? size)
+    public override GRContext Gpu => gpu;
+
+    /// <param name="evenImitated">Also take a driver that has no card behind it, and is far slower than drawing by ourselves.</param>
+    public static GlWindow? TryOpen(string title, PixelSize size, bool evenImitated)
     {
-        StartVideo();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         if (OperatingSystem.IsMacOS())
@@ -29,111 +29,61 @@ internal sealed unsafe class GlWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
         }
-        var (width, height) = size ?? ComfortableSize();
-        Handle = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        context = Handle is null ? null : SDL_GL_CreateContext(Handle);
-        if (context is null)
-            throw NoOpenGl(SDL_GetError());
-        SDL_SetWindowMinimumSize(Handle, 320, 180);
-        SDL_GL_SetSwapInterval(1);
-
-        // GLX hands out an address for any name, and Skia would take those for a working EGL and crash.
-        functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name))
-            ?? throw NoOpenGl("the driver lacks functions");
-        Gpu = GRContext.CreateGl(functions) ?? throw NoOpenGl("the driver is too old");
-        var renderer = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString"))(GlRenderer)) ?? "";
-        IsSoftware = ((string[])["llvmpipe", "softpipe", "software", "Basic Render"]).Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
-    }
-
-    public SDL_Window* Handle { get; }
-    public GRContext Gpu { get; }
-    public bool IsSoftware { get; }
-
-    /// <summary>In real pixels.</summary>
-    public PixelSize Size
-    {
-        get
+        var handle = CreateHidden(title, size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (handle is null)
+            return null;
+        var context = SDL_GL_CreateContext(handle);
+        if (context is not null && (evenImitated || !IsImitated()) && LoadFunctions() is { } functions && GRContext.CreateGl(functions) is { } gpu)
         {
-            int width, height;
-            SDL_GetWindowSizeInPixels(Handle, &width, &height);
-            return new(width, height);
+            // Where this is refused, the session's own limit keeps the pace.
+            SDL_GL_SetSwapInterval(1);
+            return new GlWindow(handle, context, functions, gpu);
         }
-        set => SDL_SetWindowSize(Handle, (int)(value.Width / Density), (int)(value.Height / Density));
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(handle);
+        return null;
     }
 
-    /// <summary>Pixels in one of the points that the window system counts in.</summary>
-    public float Density => Math.Max(1, SDL_GetWindowPixelDensity(Handle));
-
-    public List<PixelSize> DisplaySizes()
+    public override SKCanvas BeginFrame(PixelSize size)
     {
-        var sizes = new List<PixelSize>();
-        using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
-        for (var i = 0; i < (modes?.Count ?? 0); i++)
-            sizes.Add(new((int)(modes![i].w * modes[i].pixel_density), (int)(modes[i].h * modes[i].pixel_density)));
-        return [.. sizes.DefaultIfEmpty(Size).Distinct().OrderBy(size => (size.Width, size.Height))];
-    }
-
-    public (SKSurface Surface, PixelSize Size) BeginFrame()
-    {
-        var size = Size;
         if (surface is null || target!.Width != size.Width || target.Height != size.Height)
         {
             DropSurface();
-            target = new(Math.Max(1, size.Width), Math.Max(1, size.Height), 0, StencilBits, new GRGlFramebufferInfo(0, GlRgba8));
-            surface = SKSurface.Create(Gpu, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+            target = new(size.Width, size.Height, 0, StencilBits, new GRGlFramebufferInfo(0, GlRgba8));
+            surface = SKSurface.Create(gpu, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
-        return (surface, size);
+        return surface.Canvas;
     }
 
-    public void Show()
+    public override SKSurface EndFrame()
     {
-        Gpu.Flush();
-        SDL_GL_SwapWindow(Handle);
+        gpu.Flush();
+        return surface!;
     }
 
-    public void Dispose()
+    public override void Show() => SDL_GL_SwapWindow(Handle);
+
+    public override void Dispose()
     {
         DropSurface();
         // Abandoned first, so that whatever the garbage collector still finds no longer talks to the driver.
-        Gpu.AbandonContext(releaseResources: true);
-        Gpu.Dispose();
+        gpu.AbandonContext(releaseResources: true);
+        gpu.Dispose();
         functions.Dispose();
         SDL_GL_DestroyContext(context);
-        SDL_DestroyWindow(Handle);
-        SDL_Quit();
+        base.Dispose();
     }
 
-    private static void StartVideo()
+    private static bool IsImitated()
     {
-        try
-        {
-            // Fingers and the mouse are kept apart here; the engine decides itself where one stands for the other.
-            SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-            SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-            if (SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) && SDL_GetCurrentVideoDriver() is not ("offscreen" or "dummy"))
-                return;
-        }
-        catch (DllNotFoundException)
-        {
-            throw new PlatformException("the library SDL3 cannot be loaded. Build the game on this machine, so that it gets the right one.");
-        }
-        throw new PlatformException(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } display
-            ? $"the display {display} cannot be opened. Check that it runs, and install the X11 libraries (Debian: apt install libx11-6 libxext6)."
-            : "there is no display. Start it from a desktop, or under a virtual one (Debian: apt install xvfb, then xvfb-run).");
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        var renderer = Marshal.PtrToStringUTF8(getString(GlRenderer)) ?? "";
+        return imitations.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    private static PlatformException NoOpenGl(string? reason) =>
-        new($"OpenGL is not available ({reason}). Install a graphics driver (Debian: apt install libgl1 libgl1-mesa-dri).");
-
-    private static PixelSize ComfortableSize()
-    {
-        SDL_Rect desktop;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return new(1280, 720);
-        var size = new PixelSize(Math.Min(Screen.Width, desktop.w * 5 / 6), Math.Min(Screen.Height, desktop.h * 5 / 6)).Picture.Size;
-        return new((int)size.X, (int)size.Y);
-    }
+    // GLX hands out an address for any name, and Skia would take those for a working EGL and crash.
+    private static GRGlInterface? LoadFunctions() =>
+        GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
 
     private void DropSurface()
     {

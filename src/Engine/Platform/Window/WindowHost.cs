@@ -7,7 +7,7 @@ namespace Engine2D;
 /// <summary>A native window with its devices around a world.</summary>
 internal sealed unsafe class WindowHost : Host
 {
-    private readonly GlWindow window;
+    private readonly GameWindow window;
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
     private Speakers? speakers;
@@ -15,7 +15,7 @@ internal sealed unsafe class WindowHost : Host
 
     public WindowHost(EngineOptions options)
     {
-        window = new GlWindow(options.ProductName, options.WindowSize);
+        window = GameWindow.Open(options);
         input = new WindowInput(window);
         windowedSize = window.Size;
         DefaultDataFolder = Path.Combine(
@@ -23,8 +23,8 @@ internal sealed unsafe class WindowHost : Host
     }
 
     public override string DefaultDataFolder { get; }
-    public override GRContext Gpu => window.Gpu;
-    public override bool DrawsInSoftware => window.IsSoftware;
+    public override GRContext? Gpu => window.Gpu;
+    public override bool HasWindow => true;
     public override Mixer? Mixer => speakers?.Mixer;
     public override IReadOnlyList<PixelSize> DisplaySizes => window.DisplaySizes();
 
@@ -80,12 +80,14 @@ internal sealed unsafe class WindowHost : Host
 
     public override void Draw()
     {
-        var (surface, size) = window.BeginFrame();
+        var size = window.Size;
         if (size.Picture.IsEmpty)
             return;
+        var canvas = window.BeginFrame(size);
         if (size.Picture.Size != new Vector2(size.Width, size.Height))
-            surface.Canvas.Clear(SKColors.Black);
-        Renderer.DrawFrame(surface.Canvas, size.Picture);
+            canvas.Clear(SKColors.Black);
+        Renderer.DrawFrame(canvas, size.Picture);
+        var surface = window.EndFrame();
         TakePicture?.Invoke(surface.ReadBack(size.Picture));
         TakePicture = null;
         window.Show();

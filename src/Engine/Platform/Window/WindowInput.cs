@@ -6,7 +6,7 @@ using static SDL.SDL_GamepadButton;
 namespace Engine2D;
 
 /// <summary>Hands the window's events to the engine's devices.</summary>
-internal sealed unsafe class WindowInput(GlWindow window)
+internal sealed unsafe class WindowInput(GameWindow window)
 {
     // In the order of KeyNames.PadButtons.
     private static readonly SDL_GamepadButton[] padButtons =

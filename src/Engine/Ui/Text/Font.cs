@@ -45,6 +45,7 @@ public sealed class Fonts
 {
     private static readonly PerWorld<Fonts> current = new(() => Resources.Load<Fonts>("Fonts") ?? new());
     private static readonly PerWorld<Font?> standard = new(() => current.Value.Fallbacks is [var first, ..] ? Resources.Load<Font>(first) : null);
+    private static readonly PerWorld<Dictionary<int, Font?>> fallbackFor = new(() => []);
 
     /// <summary>For texts that name no font: the first of the fallbacks.</summary>
     public static Font? Default => standard.Value;
@@ -56,5 +57,9 @@ public sealed class Fonts
     public static Font? For(int codePoint, Font? wanted) => wanted?.Has(codePoint) == true ? wanted : Fallback(codePoint) ?? wanted;
 
     private static Font? Fallback(int codePoint) =>
+        fallbackFor.Value.TryGetValue(codePoint, out var known) ? known : fallbackFor.Value[codePoint] = Search(codePoint);
+
+    // One after the other, so that a font is loaded only when a character needs it.
+    private static Font? Search(int codePoint) =>
         current.Value.Fallbacks.Select(Resources.Load<Font>).FirstOrDefault(font => font?.Has(codePoint) == true);
 }

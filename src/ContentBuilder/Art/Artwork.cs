@@ -5,7 +5,7 @@ using Svg.Skia;
 namespace Duskwharf.Building;
 
 /// <summary>One SVG file as pixels. Its viewBox is its frame, and the point 0,0 its pivot.</summary>
-internal sealed class Drawing : IDisposable
+internal sealed class Artwork : IDisposable
 {
     /// <summary>Pixels for each unit of the art: enough for the camera's closest view.</summary>
     private const float Resolution = 1.3f;
@@ -14,7 +14,7 @@ internal sealed class Drawing : IDisposable
 
     private readonly SKBitmap whole;
 
-    private Drawing(string name, Bounds frame, string? border, SKBitmap whole)
+    private Artwork(string name, Bounds frame, string? border, SKBitmap whole)
     {
         (Name, Frame, Border, this.whole) = (name, frame, border, whole);
         Kept = FindKept();
@@ -37,7 +37,7 @@ internal sealed class Drawing : IDisposable
         new Vector2(Kept.Right, whole.Height - Kept.Top) / new Vector2(whole.Width, whole.Height));
 
     /// <exception cref="ContentException">The file cannot be drawn.</exception>
-    public static Drawing Render(string file, byte[] bytes)
+    public static Artwork Render(string file, byte[] bytes)
     {
         var root = Markup.Parse(file, bytes).Expect("svg");
         var frame = FrameOf(root);
@@ -57,7 +57,7 @@ internal sealed class Drawing : IDisposable
         canvas.Clear();
         canvas.Scale(pixels.X / picture.CullRect.Width, pixels.Y / picture.CullRect.Height);
         canvas.DrawPicture(picture);
-        return new Drawing(Path.GetFileNameWithoutExtension(file), frame, root["data-border"], bitmap);
+        return new Artwork(Path.GetFileNameWithoutExtension(file), frame, root["data-border"], bitmap);
     }
 
     /// <exception cref="ContentException">There is no usable viewBox.</exception>

@@ -1,0 +1,68 @@
+namespace Engine2D.Tests;
+
+public sealed class AudioTests : EngineTest
+{
+    private readonly AudioSource source;
+
+    public AudioTests() => source = e.Make("""<object><AudioListener/><AudioSource clip="ui_confirm"/></object>""").Need<AudioSource>();
+
+    [Fact]
+    public void ADisabledSourceStaysSilent()
+    {
+        source.Enabled = false;
+        source.Play();
+        Assert.False(source.IsPlaying);
+        Assert.Empty(e.Sounds);
+    }
+
+    [Fact]
+    public void AClipPlaysForItsLengthInRealTimeLessThePauses()
+    {
+        Clock.TimeScale = 0;
+        source.Play();
+        source.Pause();
+        e.RunSeconds(2);
+        Assert.False(source.IsPlaying);
+        source.Resume();
+        source.Clip = source.Clip;
+        Near(source.Clip!.Length, e.RunUntil(() => !source.IsPlaying) / 60f, 0.02f);
+        Assert.Equal("ui_confirm", Assert.Single(e.Sounds).Name);
+    }
+
+    [Fact]
+    public void StoppingEndsTheOneShotsToo()
+    {
+        source.PlayOnce(source.Clip);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("ui_confirm")]
+    [InlineData("ambience_quay")]
+    public void ALoopRepeatsToTheSampleAndFadesWhenStopped(string name)
+    {
+        var clip = Resources.Load<AudioClip>(name)!;
+        var voice = new Voice(clip) { Loops = true };
+        var mixer = new Mixer(e.World.Mailbox) { MasterVolume = 1 };
+        mixer.Add(voice);
+        var sound = new Vector2[clip.Frames + 4000];
+        mixer.Mix(sound);
+        Assert.Contains(sound[2000..4000], frame => frame != Vector2.Zero);
+        Assert.Equal(sound[2000..4000], sound[^2000..]);
+
+        voice.IsStopped = true;
+        mixer.Mix(sound);
+        Assert.NotEqual(Vector2.Zero, sound[10]);
+        Assert.DoesNotContain(sound[2000..], frame => frame != Vector2.Zero);
+    }
+
+    [Fact]
+    public void ABrokenFileIsNamed()
+    {
+        e.AddFile("audio/noise.ogg", "this is no sound");
+        Assert.Null(Resources.Load<AudioClip>("noise"));
+        Assert.Contains("audio/noise.ogg", Assert.Single(Errors()));
+    }
+}

@@ -1,0 +1,172 @@
+using SkiaSharp;
+
+namespace Engine2D.Tests;
+
+/// <summary>The pictures are 192 by 108, so that a pixel is a tenth of a unit.</summary>
+public sealed class DrawingTests : EngineTest
+{
+    private static readonly Color red = new(1, 0, 0), blue = new(0, 0, 1);
+
+    private readonly Camera camera;
+    private readonly Sprite square;
+
+    public DrawingTests()
+    {
+        camera = e.Make("""<object><Camera isMain="true"/></object>""").Need<Camera>();
+        using var white = new SKBitmap(100, 100);
+        white.Erase(SKColors.White);
+        square = Sprite.From(Texture.FromPng(white.Encode(SKEncodedImageFormat.Png, 100).ToArray())!);
+    }
+
+    [Theory]
+    [InlineData("""pos="0 0 -1"><SpriteRenderer""", """pos="0 0 0"><SpriteRenderer""")]
+    [InlineData("""pos="0 0 5"><SpriteRenderer order="1" """, """pos="0 0 0"><SpriteRenderer""")]
+    [InlineData("""><SpriteRenderer sortingLayer="Front" """, """><SpriteRenderer order="9" """)]
+    [InlineData("><SpriteRenderer", """layer="IgnoreRender"><SpriteRenderer""")]
+    public void TheFirstCoversTheSecondAlthoughItStandsEarlier(string front, string back)
+    {
+        Show($"<object {front}/></object>", red);
+        Show($"<object {back}/></object>", blue);
+        Assert.Equal(SKColors.Red, At(0, 0));
+    }
+
+    [Fact]
+    public void AWorldCanvasIsSortedAmongTheSprites()
+    {
+        Show("""<object><SpriteRenderer order="1"/></object>""", red);
+        e.Make("""<object scale="0.01" size="300 300"><Canvas mode="World"/><Image color="#0000FF"/></object>""");
+        Assert.Equal((SKColors.Red, SKColors.Blue), (At(0, 0), At(1, 1)));
+    }
+
+    [Fact]
+    public void AMirroredTurnedSpriteLiesWhereItsBoundsSay()
+    {
+        var bar = Show("""<object scale="-1 1"><object pos="3 1" angle="90"><SpriteRenderer size="4 1"/></object></object>""", red);
+        Near(new(-3.5f, -1), bar.Bounds.Min);
+        Assert.Equal((SKColors.Red, SKColors.Black), (At(-3, 2.8f), At(-2, 1)));
+    }
+
+    [Fact]
+    public void AnOutlineShowsOnOneRendererOnly()
+    {
+        var marked = Show("""<object><SpriteRenderer material="outline"/></object>""", red);
+        var plain = Show("""<object pos="4 0"><SpriteRenderer material="outline"/></object>""", red);
+        marked.Material.SetFloat("_AlphaTreshold", 0.5f);
+        marked.Material.SetFloat("_OffsetUV", 0.3f);
+        Assert.Equal(1, plain.Material.GetFloat("_AlphaTreshold"));
+        Assert.Equal((SKColors.Red, SKColor.Parse("7FE3CF"), SKColors.Black), (At(0, 0), At(0.65f, 0), At(4.65f, 0)));
+
+        Templates.Clone(marked.Object).Need<SpriteRenderer>().Material.SetFloat("_AlphaTreshold", 0);
+        Assert.Equal(0.5f, marked.Material.GetFloat("_AlphaTreshold"));
+    }
+
+    [Fact]
+    public void ASolidLayerHidesWhatIsBehindItOnlyWhileItIsSolid()
+    {
+        Show("""<object pos="0 -3"><SpriteRenderer/></object>""", red);
+        var water = e.Make("""<object pos="-9.6 -3.02"><SpriteRenderer sprite="wharf/water" order="1"/></object>""").Need<SpriteRenderer>();
+        Assert.InRange(At(0, -3).Red, 0, 120);
+        water.Color = Color.White with { A = 0.1f };
+        Assert.InRange(At(0, -3).Red, 220, 255);
+    }
+
+    [Fact]
+    public void ACameraRendersAtOnceTheRightWayUpAndWithoutUi()
+    {
+        Show("""<object pos="0 4"><SpriteRenderer/></object>""", red);
+        e.Make("<object><Canvas/><Image/></object>");
+        camera.Target = new RenderTarget(192, 108);
+        camera.Render();
+        using var picture = SKBitmap.Decode(camera.Target.ToPng());
+        Assert.Equal((192, SKColors.Red, SKColors.Black), (picture.Width, picture.GetPixel(96, 14), picture.GetPixel(96, 94)));
+    }
+
+    [Fact]
+    public void ScreenAndWorldAgreeUnderAMovedTiltedCamera()
+    {
+        (camera.Object.Position, camera.Object.Angle, camera.ViewHalfHeight) = (new(5, 5, 0), 90, 2.7f);
+        Near(new(1160, 540), camera.ToScreen(new Vector2(5, 6)), 0.01f);
+        Near(new(5, 6), camera.ToWorld(new(1160, 540)));
+        camera.Enabled = false;
+        Assert.Null(Camera.Main);
+    }
+
+    [Fact]
+    public void AScreenEffectGetsTheCamerasPicture()
+    {
+        Show("<object><SpriteRenderer/></object>", Color.White);
+        camera.Object.Add<BlueFilter>();
+        Assert.Equal(SKColors.Blue, At(0, 0));
+    }
+
+    [Theory]
+    [InlineData("""<Image fill="0.25"/>""", -4, 4, 0, 0)]
+    [InlineData("""<Image fill="0.25" fillOrigin="Top"/>""", 0, 4, 0, 0)]
+    [InlineData("""<Image fill="0.25" fillOrigin="Clockwise"/>""", 2, 2, -2, 2)]
+    [InlineData("""<Mask/><object size="1900 100"><Image/></object>""", 4, 0, 6, 0)]
+    [InlineData("""<CanvasGroup alpha="0"/><Image/><object size="100 100"><CanvasGroup ignoresParents="true"/><Image/></object>""", 0, 0, 2, 0)]
+    public void AnImageCoversOnlyItsPart(string parts, float shownX, float shownY, float emptyX, float emptyY)
+    {
+        e.Make($"""<object><Canvas/><object size="1000 1000">{parts}</object></object>""");
+        Assert.Equal((SKColors.White, SKColors.Black), (At(shownX, shownY), At(emptyX, emptyY)));
+    }
+
+    [Theory]
+    [InlineData(192, 108, 190, 1)]
+    [InlineData(192, 192, 190, 43)]
+    [InlineData(400, 108, 294, 1)]
+    public void TheUpperRightCornerIsTheSamePlaceInAnyWindow(int width, int height, int x, int y)
+    {
+        var corner = e.Make("""<object><Canvas/><object name="c" anchors="1 1" size="100 100"><Image/></object></object>""").Need("c");
+        Assert.Equal(new Vector2(1920, 1080), corner.Position.XY);
+        using var picture = e.Picture(width, height);
+        Assert.Equal(SKColors.White, picture.GetPixel(x, y));
+        Assert.Equal(25, picture.Pixels.Count(pixel => pixel == SKColors.White));
+        Near(new(1900, 1070), new PixelSize(width, height).ToScreen(new(x, y)), 0.01f);
+    }
+
+    [Fact]
+    public void DrawingInBandsGivesTheSamePicture()
+    {
+        Show("""<object angle="30" scale="7"><SpriteRenderer/></object>""", red with { A = 0.5f });
+        e.Make("""<object><Canvas/><Text content="Bands 带" size="400" alignment="Center"/></object>""");
+        using var whole = e.Picture(384, 216);
+        using var banded = new BandedSurface(new(384, 216));
+        for (var frame = 0; frame < 3; frame++)
+        {
+            Renderer.DrawFrame(banded.Record(), new Bounds(0, 0, 384, 216));
+            banded.Play();
+        }
+        Assert.InRange(whole.Pixels.Zip(banded.Pixels.Pixels).Count(pair => pair.First != pair.Second), 0, 20);
+    }
+
+    [Fact]
+    public void AMissingFilmReturnsWithOneError()
+    {
+        Movies.Play("opening");
+        Assert.Contains("opening", Assert.Single(Errors()));
+    }
+
+    private SpriteRenderer Show(string xml, Color color)
+    {
+        var renderer = e.Make(xml).GetBelow<SpriteRenderer>()!;
+        (renderer.Sprite, renderer.Color) = (square, color);
+        return renderer;
+    }
+
+    private SKColor At(float x, float y)
+    {
+        using var picture = e.Picture(192, 108);
+        return picture.GetPixel((int)(96 + x * 10), (int)(54 - y * 10));
+    }
+
+    private sealed class BlueFilter : Component
+    {
+        protected override void OnPostProcess(RenderTarget source, RenderTarget target)
+        {
+            var material = new Material();
+            material.SetColor(Shader.TintColor, blue);
+            target.Fill(source, material);
+        }
+    }
+}

@@ -1,0 +1,131 @@
+namespace Engine2D.Tests;
+
+/// <summary>Notes the pointer's events as "name.event".</summary>
+public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
+{
+    public Shape? GivesWay;
+
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        Note("enter");
+        GivesWay?.Enabled = false;
+    }
+
+    public void OnPointerExit(PointerInfo pointer) => Note("exit");
+
+    public void OnPointerDown(PointerInfo pointer) => Note($"down{pointer.Id}");
+
+    public void OnPointerUp(PointerInfo pointer) => Note("up");
+
+    public void OnPointerClick(PointerInfo pointer) => Note("click");
+
+    private void Note(string what) => Journal.Note($"{Object.Name}.{what}");
+}
+
+public sealed class PointerTests : EngineTest
+{
+    private readonly SceneObject canvas, a, b;
+
+    public PointerTests()
+    {
+        e.Make("<object><Camera/></object>");
+        canvas = e.Make("<object><Canvas/></object>");
+        a = e.Make("""<object name="a" pos="-500 0" size="200 200"><Image/><Touchy/></object>""", canvas);
+        b = e.Make("""<object name="b" pos="500 0" size="200 200"><Image/><Touchy/></object>""", canvas);
+    }
+
+    [Fact]
+    public void AClickComesBeforeTheFrameHookThatSeesTheButtonComeUp()
+    {
+        var probe = a.Add<Probe>();
+        (probe.Notes, probe.On["Frame"]) = ("", () => Note($"came up {Mouse.Up(0)}"));
+        Heard();
+        Clock.TimeScale = 0;
+        e.Click(a);
+        Assert.Equal("a.enter, a.down-1, a.up, a.click, came up True", Heard());
+        Assert.True(Pointers.OverUi());
+    }
+
+    [Fact]
+    public void TheUpGoesToWhoTookTheDownAndMakesNoClickElsewhere()
+    {
+        e.Mouse.MoveTo(a);
+        e.Mouse.Down(1);
+        e.Step();
+        e.Mouse.MoveTo(b);
+        e.Mouse.Up(1);
+        e.Step();
+        Assert.Equal("a.enter, a.down-2, a.exit, b.enter, a.up", Heard());
+    }
+
+    [Fact]
+    public void ATapEntersPressesClicksAndLeaves()
+    {
+        e.Tap(a);
+        e.Run(2);
+        Assert.Equal("a.enter, a.down0, a.up, a.click, a.exit", Heard());
+    }
+
+    [Fact]
+    public void AnInvisibleImageShieldsTheSceneUntilItIsSwitchedOff()
+    {
+        var shape = e.Make("""<object name="shape"><BoxShape area="true"/><Touchy/></object>""");
+        e.Make("""<object pos="0 0 -1"><BoxShape/></object>""");
+        var blocker = e.Make("""<object name="Blocker" anchors="0 0 1 1"><Image color="#00000000"/></object>""", canvas);
+        Assert.Contains("Blocker", Assert.Throws<InvalidOperationException>(() => e.Click(shape)).Message);
+        e.Mouse.MoveTo(shape);
+        e.Mouse.Click();
+        e.Step();
+        Assert.Equal("", Heard());
+        blocker.Active = false;
+        e.Click(shape);
+        Assert.Equal("shape.enter, shape.down-1, shape.up, shape.click", Heard());
+    }
+
+    [Fact]
+    public void AShapeThatGivesWayLetsWhatIsBelowBeEntered()
+    {
+        e.Mouse.MoveTo(e.Make("""
+            <object name="dial"><BoxShape area="true"/><Touchy givesWay="."/>
+              <object name="arrow" pos="0 0 1"><BoxShape area="true"/><Touchy/></object>
+            </object>
+            """));
+        e.Run(2);
+        Assert.Equal("dial.enter, dial.exit, arrow.enter", Heard());
+    }
+
+    [Fact]
+    public void AParentTakesWhatItsChildLeavesAndIsEnteredWithIt()
+    {
+        e.Click(e.Make("""<object name="face" size="50 50"><Image/></object>""", a));
+        Assert.Equal("a.enter, a.down-1, a.up, a.click", Heard());
+    }
+
+    [Fact]
+    public void WhatIsSwitchedOffUnderThePointerHearsNoMore()
+    {
+        e.Mouse.MoveTo(a);
+        e.Mouse.Down();
+        e.Step();
+        Heard();
+        a.Active = false;
+        e.Mouse.Up();
+        e.Run(2);
+        Assert.Equal("", Heard());
+    }
+
+    [Fact]
+    public void AClickOnAShapeCallsItsHookAndATriggerTakesOnlyItsOwnKinds()
+    {
+        var figure = e.Make("""<object><CircleShape/></object>""");
+        figure.Add<Clickable>();
+        figure.Add<EventTrigger>().On(UiEvent.PointerEnter, pointer => Note($"at {pointer.World.Length():F1}"));
+        e.Click(figure);
+        Assert.Equal("at 0.0, click up", Heard());
+    }
+
+    private sealed class Clickable : Component
+    {
+        protected override void OnClickUp() => Note("click up");
+    }
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Duskwharf.Tests;
+
+public sealed class BuilderTests : IDisposable
+{
+    private const string Flag = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-100 -300 400 300"><rect x="100" y="-300" width="100" height="100" fill="red"/></svg>""";
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("duskwharf-");
+
+    private string Source => Path.Combine(folder.FullName, "source");
+    private string Output => Path.Combine(folder.FullName, "built");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Fact]
+    public void ASpriteHasTheFrameAndPivotOfItsFileAndIsDrawnThere()
+    {
+        Write("art/props/flag.svg", Flag);
+        Write("art/props/other.svg", Flag.Replace("red", "blue"));
+        Assert.Empty(Build());
+
+        using var e = Engine.Headless(Output);
+        var flag = e.Make("""<object><Camera/><SpriteRenderer sprite="props/flag"/></object>""").Need<SpriteRenderer>();
+        Assert.Equal(new Bounds(-1, 0, 4, 3), flag.Bounds);
+        using var picture = e.Picture(192, 108);
+        Assert.Equal(SKColors.Red, picture.GetPixel(96 + 15, 54 - 25));
+        Assert.Equal(100, picture.Pixels.Count(pixel => pixel != SKColors.Black));
+    }
+
+    [Fact]
+    public void AllMistakesComeInOneRunAndAgainInTheNext()
+    {
+        Write("art/props/cut.svg", "<svg");
+        Write("art/props/frameless.svg", "<svg/>");
+        Write("art/props/sign.svg", Flag.Replace("<rect", "\n<text>Shut</text><rect"));
+        Write("templates/sign.xml", "<template><object>\n<SpriteRenderer sprite=\"props/sing\"/>\n<Text content=\"ᚠ\"/></object></template>");
+        string[] expected = ["art/props/cut.svg 1 ", "art/props/frameless.svg 1 viewBox", "art/props/sign.svg 2 ", "templates/sign.xml 2 sprite", "templates/sign.xml 3 content"];
+        Assert.Equal(expected, Build());
+        Assert.Equal(expected, Build());
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsMadeAgainAndWhatIsGoneIsRemoved()
+    {
+        foreach (var name in new[] { "kept", "changed", "gone" })
+            Write($"art/{name}/flag.svg", Flag);
+        Build();
+        foreach (var picture in Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories))
+            File.WriteAllText(picture, "old");
+        Write("art/changed/flag.svg", Flag.Replace("red", "blue"));
+        File.Delete(Path.Combine(Source, "art/gone/flag.svg"));
+        Build();
+        Assert.Equal(
+            [("changed.0.png", false), ("kept.0.png", true)],
+            Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
+    }
+
+    private string[] Build() => [.. new Builder(Source, Output).Run().Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
+
+    private void Write(string file, string text)
+    {
+        var path = Path.Combine(Source, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

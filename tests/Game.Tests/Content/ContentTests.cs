@@ -1,0 +1,16 @@
+using System.Reflection;
+
+namespace Duskwharf.Tests;
+
+public sealed class ContentTests
+{
+    public static readonly string SourceFolder =
+        typeof(ContentTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(entry => entry.Key == "ContentSource").Value!;
+
+    [Fact]
+    public void TheContentHasNoMistakes()
+    {
+        var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+}
