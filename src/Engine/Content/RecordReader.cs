@@ -81,9 +81,8 @@ public sealed class RecordReader
     {
         DataKind.Value => Values.Read(type, text),
         DataKind.Reference => text == "" ? null : ObjectPaths.Resolve(home, text, type),
-        DataKind.List when DataMember.ItemType(type) is { } item && item != typeof(string) =>
+        DataKind.List when DataMember.ItemType(type) is { } item =>
             ListOf(type, [.. ItemsOf(text, item).Select(word => FromText(item, word))]),
-        DataKind.List => throw new FormatException("write a list of texts as <item> elements"),
         _ => throw new FormatException("write a record as an element"),
     };
 
@@ -116,8 +115,8 @@ public sealed class RecordReader
         return value;
     }
 
-    // Blanks part the items, unless an item has blanks of its own: points are "0 0, 1 0, 1 1", or "0 0  1 0  1 1".
-    private static IEnumerable<string> ItemsOf(string text, Type item) => text.Contains(',')
+    // Commas part the items. Blanks do too, except in texts: points are "0 0, 1 0, 1 1", or "0 0  1 0  1 1".
+    private static IEnumerable<string> ItemsOf(string text, Type item) => text.Contains(',') || item == typeof(string)
         ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
         : Values.Words(text).Chunk(item == typeof(Vector2) ? 2 : item == typeof(Vector3) ? 3 : 1).Select(words => string.Join(' ', words));
 

@@ -17,7 +17,7 @@ public static class Resources
         var known = kind.Normalise(path);
         if (!ContentFiles.Current.Has(kind.FileOf(known)))
             return new(Task.CompletedTask, () => Load<T>(path));
-        var parsing = World.Current.Host.Work(kind.Parser(known));
+        var parsing = Worker.Run(kind.Parser(known));
         return new(parsing, () => Load(kind, known, parsing.GetAwaiter().GetResult) as T);
     }
 

@@ -8,6 +8,15 @@ public static class MainThread
     public static void Post(Action action) => (World.Reachable ?? World.Current).Mailbox.Post(action);
 }
 
+public static class Worker
+{
+    /// <summary>
+    /// Starts work beside the frames. Hand it what it needs: it must not touch the world. In a headless world it is done
+    /// inside this call, so that tests need not wait.
+    /// </summary>
+    public static Task<T> Run<T>(Func<T> work) => World.Current.Host.Work(work);
+}
+
 internal sealed class Mailbox
 {
     private readonly ConcurrentQueue<Action> posted = new();

@@ -34,6 +34,14 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
 
     public SKBitmap ToBitmap() => Surface.ReadBack(Area);
 
+    /// <summary>The picture as it is now, without its alpha. The caller frees it.</summary>
+    public Texture ToTexture()
+    {
+        using var bitmap = ToBitmap();
+        var image = SKImage.FromPixelCopy(bitmap.Info.WithAlphaType(SKAlphaType.Opaque), bitmap.GetPixels());
+        return new Texture("", () => image);
+    }
+
     public override byte[] ToPng()
     {
         using var bitmap = ToBitmap();

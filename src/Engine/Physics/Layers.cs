@@ -36,7 +36,13 @@ public static class Layers
     public static int Index(string name) => table.Value.Names.IndexOf(name);
 
     /// <summary>Unknown names add nothing.</summary>
-    public static LayerMask Mask(params string[] names) => names.Select(Index).Where(index => index >= 0).Aggregate(0, (bits, index) => bits | 1 << index);
+    public static LayerMask Mask(params ReadOnlySpan<string> names)
+    {
+        var bits = 0;
+        foreach (var name in names)
+            bits |= Index(name) is >= 0 and var index ? 1 << index : 0;
+        return bits;
+    }
 
     public static string Name(int index) => table.Value.Names.ElementAtOrDefault(index) ?? "";
 

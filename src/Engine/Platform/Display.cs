@@ -24,6 +24,9 @@ public static class Display
     /// <summary>The size of the window when it is not full screen.</summary>
     public static PixelSize Size => Host.WindowSize;
 
+    /// <summary>The size at which the monitor runs.</summary>
+    public static PixelSize DesktopSize => Host.DesktopSize;
+
     /// <summary>What the monitor offers, from small to large.</summary>
     public static IReadOnlyList<PixelSize> Sizes => Host.DisplaySizes;
 

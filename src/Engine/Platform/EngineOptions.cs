@@ -36,6 +36,6 @@ public sealed record EngineOptions
 
     public Drawing Drawing { get; init; }
 
-    /// <summary>In real pixels. Without one, the window takes most of the desktop.</summary>
+    /// <summary>In real pixels, for tools: the window keeps this size whatever the game asks for.</summary>
     public PixelSize? WindowSize { get; init; }
 }

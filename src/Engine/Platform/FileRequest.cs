@@ -7,7 +7,7 @@ public sealed class FileRequest : IWaitable
 
     private Task<byte[]>? reading;
 
-    public FileRequest(string address) => reading = World.Current.Host.Work(() => address.StartsWith(Scheme, StringComparison.Ordinal)
+    public FileRequest(string address) => reading = Worker.Run(() => address.StartsWith(Scheme, StringComparison.Ordinal)
         ? File.ReadAllBytes(address[Scheme.Length..])
         : throw new IOException($"\"{address}\" is no {Scheme} address."));
 

@@ -11,7 +11,8 @@ internal abstract class Host : IDisposable
     public virtual GRContext? Gpu => null;
     public virtual bool HasWindow => false;
     public virtual Mixer? Mixer => null;
-    public virtual IReadOnlyList<PixelSize> DisplaySizes => [WindowSize];
+    public virtual IReadOnlyList<PixelSize> DisplaySizes => [DesktopSize];
+    public virtual PixelSize DesktopSize => new(Screen.Width, Screen.Height);
     public virtual PixelSize WindowSize { get; set; } = new(Screen.Width, Screen.Height);
     public virtual bool FullScreen { get; set; }
     public virtual bool CursorVisible { get; set; } = true;

@@ -13,6 +13,9 @@ public abstract class Graphic : Drawable, IUiElement
         set => color = new(value);
     }
 
+    /// <summary>See <see cref="FadeTint"/>.</summary>
+    public Color Tint => tint.Now;
+
     /// <summary>Catches the pointer and hides what lies below from it, whether it can be seen or not.</summary>
     public bool PointerTarget { get; set; } = true;
 
@@ -22,10 +25,10 @@ public abstract class Graphic : Drawable, IUiElement
     /// <inheritdoc cref="FadeColor"/>
     public void FadeAlpha(float to, float seconds) => FadeColor(Color with { A = to }, seconds);
 
-    /// <summary>The look that a selectable lays over the colour.</summary>
-    internal void FadeTint(Color to, float seconds) => tint = tint.Towards(to, seconds);
+    /// <summary>Fades what a control multiplies into the colour to show its state.</summary>
+    public void FadeTint(Color to, float seconds) => tint = tint.Towards(to, seconds);
 
-    private protected Color ShownColor(float alpha) => Color * tint.Now * new Color(1, 1, 1, alpha);
+    private protected Color ShownColor(float alpha) => Color * Tint * new Color(1, 1, 1, alpha);
 
     // Worked out from the clock when it is read, so a fade needs nobody to drive it.
     private readonly record struct ColorFade(Color To, Color From = default, double Start = 0, float Seconds = 0)

@@ -14,6 +14,10 @@ internal abstract unsafe class GameWindow : IDisposable
         SDL_ShowWindow(handle);
     }
 
+    public static PixelSize DesktopSize => SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()) is not null and var mode
+        ? PixelsOf(*mode)
+        : new(Screen.Width, Screen.Height);
+
     public SDL_Window* Handle { get; }
 
     /// <summary>None when the processor draws.</summary>
@@ -38,7 +42,7 @@ internal abstract unsafe class GameWindow : IDisposable
     public static GameWindow Open(EngineOptions options)
     {
         StartVideo();
-        var size = options.WindowSize ?? ComfortableSize();
+        var size = options.WindowSize ?? new(DesktopSize.Width * 3 / 4, DesktopSize.Height * 3 / 4);
         if (options.Drawing != Drawing.Processor && GlWindow.TryOpen(options.ProductName, size, options.Drawing == Drawing.OpenGl) is { } accelerated)
             return accelerated;
         if (options.Drawing == Drawing.OpenGl)
@@ -52,8 +56,8 @@ internal abstract unsafe class GameWindow : IDisposable
         var sizes = new List<PixelSize>();
         using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
         for (var i = 0; i < (modes?.Count ?? 0); i++)
-            sizes.Add(new((int)(modes![i].w * modes[i].pixel_density), (int)(modes[i].h * modes[i].pixel_density)));
-        return [.. sizes.DefaultIfEmpty(Size).Distinct().OrderBy(size => (size.Width, size.Height))];
+            sizes.Add(PixelsOf(modes![i]));
+        return [.. sizes.DefaultIfEmpty(DesktopSize).Distinct().OrderBy(size => (size.Width, size.Height))];
     }
 
     public abstract SKCanvas BeginFrame(PixelSize size);
@@ -72,6 +76,8 @@ internal abstract unsafe class GameWindow : IDisposable
     protected static SDL_Window* CreateHidden(string title, PixelSize size, SDL_WindowFlags flags) => SDL_CreateWindow(
         title, size.Width, size.Height,
         flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+
+    private static PixelSize PixelsOf(SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
     private static void StartVideo()
     {
@@ -94,14 +100,5 @@ internal abstract unsafe class GameWindow : IDisposable
         {
             throw new PlatformException("the library SDL3 cannot be loaded. Build the game on this machine, so that it gets the right one.");
         }
-    }
-
-    private static PixelSize ComfortableSize()
-    {
-        SDL_Rect desktop;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return new(1280, 720);
-        var size = new PixelSize(Math.Min(Screen.Width, desktop.w * 5 / 6), Math.Min(Screen.Height, desktop.h * 5 / 6)).Picture.Size;
-        return new((int)size.X, (int)size.Y);
     }
 }

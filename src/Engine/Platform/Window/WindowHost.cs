@@ -10,6 +10,7 @@ internal sealed unsafe class WindowHost : Host
     private readonly GameWindow window;
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
+    private readonly bool isPinned;
     private Speakers? speakers;
     private PixelSize windowedSize;
 
@@ -17,7 +18,7 @@ internal sealed unsafe class WindowHost : Host
     {
         window = GameWindow.Open(options);
         input = new WindowInput(window);
-        windowedSize = window.Size;
+        (windowedSize, isPinned) = (window.Size, options.WindowSize is not null);
         DefaultDataFolder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.ProductName);
     }
@@ -27,6 +28,7 @@ internal sealed unsafe class WindowHost : Host
     public override bool HasWindow => true;
     public override Mixer? Mixer => speakers?.Mixer;
     public override IReadOnlyList<PixelSize> DisplaySizes => window.DisplaySizes();
+    public override PixelSize DesktopSize => GameWindow.DesktopSize;
 
     /// <summary>Called once with the next frame's picture, before it is shown.</summary>
     public Action<SKBitmap>? TakePicture { get; set; }
@@ -34,7 +36,11 @@ internal sealed unsafe class WindowHost : Host
     public override PixelSize WindowSize
     {
         get => FullScreen ? windowedSize : windowedSize = window.Size;
-        set => window.Size = windowedSize = value;
+        set
+        {
+            if (!isPinned)
+                window.Size = windowedSize = value;
+        }
     }
 
     public override bool FullScreen
@@ -43,7 +49,7 @@ internal sealed unsafe class WindowHost : Host
         set
         {
             windowedSize = WindowSize;
-            SDL_SetWindowFullscreen(window.Handle, value);
+            SDL_SetWindowFullscreen(window.Handle, value && !isPinned);
         }
     }
 

@@ -43,6 +43,11 @@ internal sealed unsafe class WindowInput(GameWindow window)
             case SDL_EVENT_QUIT:
                 App.Quit();
                 break;
+            case SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (e.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+                // Alt+Return is the other common name of F11, and must not confirm whatever has the focus.
+                devices.SetKey((int)SDL_Scancode.SDL_SCANCODE_F11, !e.key.repeat);
+                devices.SetKey((int)SDL_Scancode.SDL_SCANCODE_F11, false);
+                break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 devices.SetKey((int)e.key.scancode, e.key.down);
                 break;

@@ -47,6 +47,9 @@ public class Slider : Selectable
     /// <summary>The value as a part of the range.</summary>
     public float Fraction => Mathx.InverseLerp(Min, Max, Value);
 
+    /// <summary>The part of the track that the handle covers by its anchors.</summary>
+    private protected virtual float HandleLength => 0;
+
     private Vector2 Along => Vertical ? Vector2.UnitY : Vector2.UnitX;
 
     public override void OnPointerDown(PointerInfo pointer)
@@ -83,7 +86,8 @@ public class Slider : Selectable
         }
         var track = ((Handle ?? Fill)?.Object.Parent ?? Object).Rect;
         var reached = track.Object.ToLocal(dragging.World) - track.Box.Min;
-        Value = Mathx.Lerp(Min, Max, Mathx.InverseLerp(0, Vector2.Dot(track.Size, Along), Vector2.Dot(reached, Along)));
+        var way = Mathx.InverseLerp(0, Vector2.Dot(track.Size, Along), Vector2.Dot(reached, Along));
+        Value = Mathx.Lerp(Min, Max, Mathx.InverseLerp(HandleLength / 2, 1 - HandleLength / 2, way));
     }
 
     private void ChangeRange(ref float end, float value)
@@ -93,10 +97,10 @@ public class Slider : Selectable
         PlaceParts();
     }
 
-    private void PlaceParts()
+    private protected void PlaceParts()
     {
-        var (reached, across) = (Along * Fraction, Vector2.One - Along);
+        var (reached, across) = (Along * Fraction * (1 - HandleLength), Vector2.One - Along);
         Fill?.Anchors = new(Fill.Anchors.Min * across, Fill.Anchors.Max * across + reached);
-        Handle?.Anchors = new(Handle.Anchors.Min * across + reached, Handle.Anchors.Max * across + reached);
+        Handle?.Anchors = new(Handle.Anchors.Min * across + reached, Handle.Anchors.Max * across + reached + Along * HandleLength);
     }
 }
