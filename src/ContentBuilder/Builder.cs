@@ -1,17 +1,25 @@
 namespace Duskwharf.Building;
 
 /// <summary>Turns the content folder into what the game loads, doing only what has changed, and checks all of it.</summary>
-public sealed class Builder(string sourceFolder, string outputFolder)
+public sealed class Builder(string sourceFolder, string outputFolder, IEnumerable<TemplateContract> contracts)
 {
     /// <summary>Gives every mistake; none of them stops the build.</summary>
     public List<ContentProblem> Run()
     {
         var source = new SourceFolder(sourceFolder);
         var output = new OutputFolder(outputFolder);
-        foreach (var file in source.Files().Where(file => !file.StartsWith("art/", StringComparison.Ordinal)))
+        foreach (var file in source.Files().Where(file => file.Split('/')[0] is not ("art" or "tables" or "texts")))
             output.Copy(source.PathOf(file), file);
         var problems = AtlasBuilder.BuildAll(source, output);
+        output.Write(DataConfigContainer.FileName, BuildTableFile(source));
         output.DeleteTheRest();
-        return [.. problems.Union(ContentChecks.Run(sourceFolder, outputFolder))];
+        return [.. problems.Union(ContentChecks.Run(sourceFolder, outputFolder, contracts))];
+    }
+
+    // The mistakes in the rows are found again, and reported, by the checks.
+    private static byte[] BuildTableFile(SourceFolder source)
+    {
+        using var world = Engine.Headless();
+        return TableFile.Write(new TableSource(source).Tables);
     }
 }

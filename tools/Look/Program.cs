@@ -25,7 +25,7 @@ try
         FirstScene = null,
         Seed = 1,
     });
-    Log.Written += entry => failures += entry.IsFailure ? 1 : 0;
+    Log.Written += entry => failures += entry.IsFailure && entry.Text != ArchiveManager.NoSaveYet ? 1 : 0;
     Scenes.Load(GameSetup.Options.FirstScene!);
     game.Step();
     foreach (var (name, value) in given.Where(argument => !settings.ContainsKey(argument.Name)))

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Duskwharf.ChapterProcessUI;
 using SkiaSharp;
 
 namespace Duskwharf.Look;
@@ -12,6 +13,10 @@ internal static class Steps
     {
         ["scene"] = new("NAME", "changes to a scene", (game, name) => Then(game, () => Scenes.Load(name))),
         ["make"] = new("TEMPLATE", "makes a template at the top of the scene", (game, path) => Then(game, () => Templates.Make(Values.Read<Template>(path)))),
+        ["language"] = new("NAME", "changes the language", (game, name) => Then(game, () => LocalizationManager.Instance.CurLanguage = Values.Read<GameLanguage>(name))),
+        ["level"] = new("ID", "starts a new game in that level, without the prologue", (game, id) => EnterLevel(game, Values.Read<int>(id))),
+        ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
+        ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, Values.Read<int>(id)))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
@@ -40,6 +45,25 @@ internal static class Steps
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end && !App.IsQuitting;)
             game.Step();
     }
+
+    private static void EnterLevel(WindowSession game, int levelId)
+    {
+        while (Main.Instance is null && (DataConfigContainer.ConfigData is null || Login.Instance is null))
+            game.Step();
+        if (DataConfigContainer.Tables.GetLevelByID(levelId) is null)
+            throw new ArgumentException($"There is no level {levelId}.");
+        if (GameSettingManager.Instance.Settings.Language == GameSettingManager.NoLanguageYet)
+            GameSettingManager.Instance.Settings.Language = (int)GameSettingManager.Language.English;
+        ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
+        ChapterManager.Instance.UnNewChapter();
+        PlayerSys.Instance.Archive!.Player!.CurrentLevelID = levelId;
+        InputControl.OnLoadGame();
+        Then(game, () => SceneLoader.LoadScene(SceneLoader.Game));
+        Wait(game, 2);
+    }
+
+    private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))
+        .OpenViewByType(Values.Read<ViewType>(typeAndId[0]), Values.Read<int>(typeAndId.ElementAtOrDefault(1) ?? "0"));
 
     private static void SavePicture(WindowSession game, string file)
     {

@@ -9,12 +9,15 @@ public static class ContentChecks
         _ => Templates.CheckAll(),
         CheckArt.Run,
         CheckGlyphs.Run,
+        CheckTables.Run,
     ];
 
-    public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder)
+    public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder, IEnumerable<TemplateContract> contracts)
     {
         using var world = Engine.Headless(GameSetup.Options with { ContentFolder = builtFolder, FirstScene = null });
         var source = new SourceFolder(sourceFolder);
+        foreach (var contract in contracts)
+            Templates.Expect(contract);
         foreach (var check in all)
             check(source);
         return [.. ContentProblems.All];

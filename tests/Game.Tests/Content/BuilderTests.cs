@@ -56,7 +56,7 @@ public sealed class BuilderTests : IDisposable
             Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
     }
 
-    private string[] Build() => [.. new Builder(Source, Output).Run().Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
+    private string[] Build() => [.. new Builder(Source, Output, []).Run().Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
 
     private void Write(string file, string text)
     {

@@ -10,7 +10,7 @@ public sealed class ContentTests
     [Fact]
     public void TheContentHasNoMistakes()
     {
-        var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);
+        var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!, ContentContracts.All);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 }

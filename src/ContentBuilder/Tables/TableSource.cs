@@ -1,0 +1,66 @@
+namespace Duskwharf.Building;
+
+/// <summary>
+/// The rows as people write them. A file in tables/ is named after its table, or lies in a folder that is; texts/ holds
+/// the rows of the text table. Mistakes are reported, and a row whose key is taken is left out.
+/// </summary>
+internal sealed class TableSource
+{
+    private readonly Dictionary<(Type Row, string Column, object Key), Markup> taken = [];
+
+    public TableSource(SourceFolder source)
+    {
+        foreach (var file in source.Markups("tables/"))
+        {
+            var name = Path.GetFileNameWithoutExtension(file.File.Split('/')[1]);
+            if (RowFormat.Of(typeof(Config)).Columns.FirstOrDefault(table => table.Property.Name == name) is not { } table)
+            {
+                file.Report("", $"there is no table \"{name}\"");
+                continue;
+            }
+            foreach (var element in RowsOf(file, "table", "row"))
+                Add((IList)table.Property.GetValue(Tables)!, Activator.CreateInstance(table.ItemType)!, element);
+        }
+        foreach (var element in source.Markups("texts/").SelectMany(file => RowsOf(file, "texts", "text")))
+            Add(Tables.LocalizationDefine, new LocalizationDefineDefine { ID = element.Value("id", 0) }, element);
+    }
+
+    /// <summary>Only the lists are filled; the lookups work on tables that have been loaded.</summary>
+    public Config Tables { get; } = new();
+
+    public List<(object Row, Markup Source)> Rows { get; } = [];
+
+    public bool Has(Type row, int id) => taken.ContainsKey((row, "ID", id));
+
+    private static IEnumerable<Markup> RowsOf(Markup file, string rootName, string rowName)
+    {
+        if (file.Name != rootName)
+            file.Report("", $"expected <{rootName}>");
+        foreach (var stray in file.Children.Where(element => element.Name != rowName))
+            stray.Report("", $"expected <{rowName}>");
+        return file.Children.Where(element => element.Name == rowName);
+    }
+
+    private static string[] KeysOf(object row) => row switch
+    {
+        AudioDefine => [nameof(AudioDefine.ID), nameof(AudioDefine.Type)],
+        InputSettingDefine => [nameof(InputSettingDefine.MyAcitonType)],
+        MultiLanguageSettingDefine => [nameof(MultiLanguageSettingDefine.Language)],
+        _ => ["ID"],
+    };
+
+    private void Add(IList table, object row, Markup element)
+    {
+        RecordReader.Fill(row, element, row is LocalizationDefineDefine ? ["id"] : []);
+        var keys = KeysOf(row).Select(column => (row.GetType(), column, key: row.GetType().GetProperty(column)!.GetValue(row)!)).ToList();
+        if (keys.FindIndex(taken.ContainsKey) is >= 0 and var doubled)
+        {
+            var first = taken[keys[doubled]];
+            element.Report(row is LocalizationDefineDefine ? "id" : keys[doubled].column, $"{keys[doubled].key} stands in {first.File}({first.Line}) already");
+            return;
+        }
+        keys.ForEach(key => taken[key] = element);
+        table.Add(row);
+        Rows.Add((row, element));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Duskwharf;
+
+/// <summary>A second bus for the host platform's messages. It outlasts the resets of the game.</summary>
+public static class Messenger
+{
+    public const string OnLoginSuccess = "Msg_OnLoginSuccess";
+    public const string OnLoginFail = "Msg_OnLoginFail";
+    public const string ShowLoginButtons = "Msg_ShowLoginButtons";
+
+    private static readonly PerWorld<EventInternal> router = new(() => new());
+
+    public static void AddListener(string name, Delegate handler) => router.Value.RegEventListener(name, handler);
+
+    public static void RemoveListener(string name, Delegate handler) => router.Value.UnRegEventListener(name, handler);
+
+    public static void Broadcast(string name) => router.Value.Handlers<Action>(name)?.Invoke();
+
+    public static void Broadcast<T>(string name, T value) => router.Value.Handlers<Action<T>>(name)?.Invoke(value);
+}

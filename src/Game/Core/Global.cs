@@ -1,0 +1,110 @@
+using Duskwharf.ChapterProcessUI;
+
+namespace Duskwharf;
+
+/// <summary>Changes levels behind a fade, and reads the keys that work anywhere in play.</summary>
+public sealed class Global : SceneSingleton<Global>
+{
+    /// <summary>Alpha a second, both ways.</summary>
+    private const float _ChangeCoefficient = 2;
+
+    private readonly Slot _ChangeSceneTask = new();
+    private Image _Image = null!;
+
+    /// <summary>The instance, by its customary name.</summary>
+    public static Global? Init => Instance;
+
+    /// <summary>One lower for each open dialogue or level movie. QTE prompts hide while it is below 0.</summary>
+    public int _QTEShowTime { get; private set; }
+
+    /// <summary>Like <see cref="ChangeScene"/>, but shows the level's prologue first if it has one.</summary>
+    public void ChangeLevel(int levelId, bool autoLoadRole, Vector3 startPosition)
+    {
+        if (levelId == 0)
+            return;
+        if (DataConfigContainer.Tables.GetLevelByID(levelId) is { PrologueResource: not "" })
+            ChapterProcessViewManager.Instance!.OpenLevelPrologueView(levelId, () => ChangeScene(levelId, autoLoadRole, startPosition));
+        else
+            ChangeScene(levelId, autoLoadRole, startPosition);
+    }
+
+    /// <param name="autoLoadRole">The level manager places the player; at the level's start point when x or y is 9999.</param>
+    public void ChangeScene(int levelId, bool autoLoadRole, Vector3 startPosition)
+    {
+        _ChangeSceneTask.Stop();
+        EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, false);
+        _ChangeSceneTask.Routine = Routines.Run(ChangeSceneTask(levelId, autoLoadRole, startPosition), this);
+    }
+
+    /// <summary>Fades back in. The level manager calls it when the level is in place.</summary>
+    public void ShowScene() => _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
+
+    /// <summary>Dialogues and level movies call it in pairs: true as they open, false as they close.</summary>
+    public void OnUIStatus(bool active)
+    {
+        _QTEShowTime += active ? -1 : 1;
+        EventDispatcher.TriggerEvent(GameEvent.Player.QTETimeChanged);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _Image = Object.Need<Image>("Image");
+    }
+
+    protected override void OnFrame()
+    {
+        if (!InputControl.ForceLoseControl)
+            ReadHotKeys();
+        IsTouchScrenn();
+    }
+
+    protected override void OnTeardown() => AudioListenerDestroyer.DestroySelf();
+
+    private static void ReadHotKeys()
+    {
+        if (InputControl.GetItemWinOpenKeyDown())
+            ItemManager.Instance.OpenItemView();
+        if (InputControl.GetExitGameWinOpenKeyDown())
+            ItemManager.Instance.OpenItemView();
+        if (InputControl.GetGearSystemOpenKeyDown())
+            CaseReductionManager.Instance?.OpenUnderwayGraph();
+    }
+
+    // With drag gestures there are no buttons to show that a tap has been felt.
+    private static void IsTouchScrenn()
+    {
+        if (Touches.All is not [var touch] || Camera.Main is not { } camera || Clock.TimeScale == 0
+            || VituralInputManager.Instance is not { CurDragDir: 0 } controls
+            || GameSettingManager.Instance.Settings.MobileDeviceInputType != GameSettingManager.DragGestures || Pointers.OverUi(touch.Id))
+            return;
+        if (controls.IsSplitScreenMode ? touch.Phase == TouchPhase.Began && touch.Position.X > Screen.Width / 2 : touch.IsOver)
+            TouchEFManager.Instance.GenerateEF(new Vector3(camera.ToWorld(touch.Position), -1));
+    }
+
+    private IEnumerator ChangeSceneTask(int levelId, bool autoLoadRole, Vector3 startPosition)
+    {
+        if (!MovieScenesManager.IsInMovie)
+            yield return FadeTo(1);
+        CaseReductionManager.Instance?.HideGraphMark();
+        LevelManager.Instance.Show(levelId, autoLoadRole, startPosition);
+    }
+
+    private IEnumerator ShowSceneTask()
+    {
+        yield return null;
+        yield return FadeTo(0);
+        EventDispatcher.TriggerEvent(GameEvent.Level.LevelShowedOver);
+        VituralInputManager.Instance?.OnSceneLoaded();
+        CaseReductionManager.Instance?.ShowGraphMark();
+    }
+
+    private IEnumerator FadeTo(float alpha)
+    {
+        while (_Image.Color.A != alpha)
+        {
+            _Image.Color = _Image.Color with { A = Mathx.MoveTowards(_Image.Color.A, alpha, _ChangeCoefficient * Clock.Step) };
+            yield return null;
+        }
+    }
+}

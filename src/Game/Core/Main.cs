@@ -1,0 +1,106 @@
+using Duskwharf.ChapterProcessUI;
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>The root of the game scene: it brings the managers up in their order, starts play, and resets between games.</summary>
+public sealed class Main : SceneSingleton<Main>
+{
+    private SceneObject? _canvas;
+
+    /// <summary>Opens the prologue of a new chapter, or else goes to the saved level and position.</summary>
+    public void LoadCurrentLevel()
+    {
+        var state = PlayerSys.Instance.Archive;
+        if (ChapterManager.Instance.IsNewChapter && state is not null)
+        {
+            ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Prologue, state.CurrentChapterID);
+        }
+        else if (state?.Player is { CurrentLevelID: not 0 } player)
+        {
+            Global.Init!.ChangeScene(player.CurrentLevelID, true, new Vector3(player.PlayerPosX, player.PlayerPosY, 0));
+        }
+        else
+        {
+            Log.Error("加载关卡失败");
+            BackToStartScene();
+        }
+    }
+
+    /// <summary>Makes every manager forget the old game and read the working state anew. Scene and level stay.</summary>
+    public void ResetGameManagerState()
+    {
+        EventDispatcher.TriggerEvent(GameEvent.GameSystem.OnResetGameManager);
+        EventDispatcher.Reset();
+        SingleTonManager.ResetAllSingleTon();
+        RoleManager.Reset();
+        InputControl.OnLoadGame();
+        MissionManager.Instance.Init();
+        BoxManager.Instance.LoadBoxInfoFromArchive();
+        ItemManager.Instance.Init();
+        LittleGameManager.Instance.Init();
+        LittleGameDialogManager.Instance?.Init();
+        DialogManager.Instance.Init();
+        HistoryManager.Instance.Init();
+        MovieScenesManager.Reset();
+        NoteBookSystemManager.Instance?.Reset();
+        ListenAgainAfterReset();
+    }
+
+    /// <summary>Goes back to the last save, once the save system is idle.</summary>
+    public void LoadLastArchive() => Routines.Run(LoadLastArchiveTask());
+
+    public void BackToStartScene() => Routines.Run(ReStartThread());
+
+    public void QuitGame() => App.Quit();
+
+    /// <summary>The back-quote key shows and hides the developer console, where there is one.</summary>
+    public void CheckKeyDownUp()
+    {
+        if (Keys.Up("backquote") && Scene.FindAny("ConsoleView") is { } console)
+            console.Active = !console.Active;
+    }
+
+    protected override void OnCreate()
+    {
+        _canvas = Scene.Find("@ViewCanvas");
+        base.OnCreate();
+        RoleManager.Init();
+        LevelManager.Instance.Init();
+        MissionManager.Instance.Init();
+        EventManager.Instance.Init();
+        BoxManager.Instance.LoadBoxInfoFromArchive();
+        ItemManager.Instance.Init();
+        LittleGameManager.Instance.Init();
+        DialogManager.Instance.Init();
+        HistoryManager.Instance.Init();
+        AudioListenerDestroyer.Instance?.RegRoleCreatedEvent();
+        CaseReductionDataModule.Instance.UnderwayGraphArchiveData = null;
+    }
+
+    protected override void OnStartup()
+    {
+        if (ChapterManager.Instance.IsNewChapter && PlayerSys.Instance.Archive?.CurrentChapterID == DataConfigContainer.Tables.Chapter[0].ID)
+            OperationMode.Show(_canvas);
+        else
+            LoadCurrentLevel();
+    }
+
+    private IEnumerator LoadLastArchiveTask()
+    {
+        while (ArchiveManager.Instance.IsBusy())
+            yield return null;
+        PlayerSys.Instance.BindArchieve(0);
+        ResetGameManagerState();
+        LevelRoot.TransformWithDoor = true;
+        LoadCurrentLevel();
+        yield return null;
+    }
+
+    private IEnumerator ReStartThread()
+    {
+        ResetGameManagerState();
+        SceneLoader.LoadScene(SceneLoader.Title);
+        yield return null;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Duskwharf;
+
+/// <summary>A component that outlasts scene changes and makes itself when it is asked for. A later copy destroys itself.</summary>
+public abstract class ComponentSingleton<T> : GameComponent
+    where T : ComponentSingleton<T>, new()
+{
+    private static readonly PerWorld<T?> _Instance = new();
+
+    public static T Instance => Is.Alive(_Instance.Value) ? _Instance.Value : new SceneObject("@" + typeof(T).Name).Add<T>();
+
+    protected virtual void Init() { }
+
+    protected override void OnCreate()
+    {
+        if (Is.Alive(_Instance.Value))
+        {
+            Object.Destroy();
+            return;
+        }
+        _Instance.Value = (T)this;
+        Object.KeepAcrossScenes();
+        Init();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Duskwharf.GameDef;
+
+/// <summary>The state of a game event. The numbered ones mean whatever its observers make of them.</summary>
+public enum EventState
+{
+    Unknown = 0,
+    InActivity = 1,
+    Activity = 2,
+    Complate = 3,
+    Start = 4,
+    Close = 5,
+    Work = 6,
+    Stop = 7,
+    state0 = 8,
+    state1 = 9,
+    state2 = 10,
+    state3 = 11,
+    state4 = 12,
+    state5 = 13,
+    state6 = 14,
+    state7 = 15,
+    state8 = 16,
+    state9 = 17,
+    state10 = 18,
+    state11 = 19,
+    state12 = 20,
+    state13 = 21,
+    state14 = 22,
+    state15 = 23,
+    state16 = 24,
+    state17 = 25,
+    state18 = 26,
+    state19 = 27,
+    state20 = 28,
+}

@@ -1,0 +1,80 @@
+namespace Duskwharf;
+
+/// <summary>Something that follows the language. It unregisters before it goes away.</summary>
+public interface ILocalizer
+{
+    void OnLanguageChanged();
+
+    void ChangeLocalID(int id);
+}
+
+/// <summary>The current language, and all that depends on it: texts by id, the font, the speed of typing.</summary>
+public sealed class LocalizationManager : PlainSingleton<LocalizationManager>
+{
+    private readonly List<ILocalizer> LocalizerList = [];
+    private MultiLanguageSettingDefine? CurLanguageDefine;
+
+    /// <summary>Setting it tells everybody, also when it is the same. Before the tables are loaded it is only stored.</summary>
+    public GameLanguage CurLanguage
+    {
+        get;
+        set
+        {
+            field = value;
+            OnLanguageChanged();
+        }
+    } = GameLanguage.ChineseSimplified;
+
+    public Font? CurFont { get; private set; }
+    public int FontSize => Applied.Size;
+
+    /// <summary>Characters a second.</summary>
+    public float TypeSpeed => Applied.DialogSpeed;
+
+    private MultiLanguageSettingDefine Applied => CurLanguageDefine ?? throw new InvalidOperationException("No language has been applied yet.");
+
+    /// <summary>The text in the current language; empty when there is no such row.</summary>
+    public string GetCurLocal(int id)
+    {
+        if (DataConfigContainer.Tables.GetLocalizationDefineByID(id) is not { } row)
+            return "";
+        var text = TextOf(row, CurLanguage).Replace("<br>", "\n");
+        if (!CurLanguage.IsChinese())
+            text = text.Replace('\u3000', ' ').Replace('\u00A0', ' ');
+        return text.Replace("\\t", "\t");
+    }
+
+    /// <summary>Applies the current language to it at once.</summary>
+    public void Register(ILocalizer localizer)
+    {
+        localizer.OnLanguageChanged();
+        LocalizerList.Add(localizer);
+    }
+
+    public void UnRegister(ILocalizer localizer) => LocalizerList.Remove(localizer);
+
+    public void OnConfigLoaded() => OnLanguageChanged();
+
+    private static string TextOf(LocalizationDefineDefine row, GameLanguage language) => language switch
+    {
+        GameLanguage.Chinese or GameLanguage.ChineseTraditional => row.ChineseTraditional,
+        GameLanguage.ChineseSimplified => row.ChineseSimplified,
+        GameLanguage.French => row.French,
+        GameLanguage.German => row.German,
+        GameLanguage.Japanese => row.Japanese,
+        GameLanguage.Korean => row.Korean,
+        GameLanguage.Spanish => row.Spanish,
+        _ => row.English,
+    };
+
+    private void OnLanguageChanged()
+    {
+        var tables = DataConfigContainer.Tables;
+        if (tables.GetMultiLanguageSettingByLanguage($"{CurLanguage}", tables.GetMultiLanguageSettingByLanguage("English")) is not { } settings)
+            return;
+        (CurLanguageDefine, CurFont) = (settings, Resources.Load<Font>("Font/" + settings.Font));
+        for (var i = 0; i < LocalizerList.Count; i++)
+            LocalizerList[i].OnLanguageChanged();
+        EventDispatcher.TriggerEvent(GameEvent.GameSystem.OnLanguageChanged, CurLanguage);
+    }
+}

@@ -1,0 +1,200 @@
+using System.Globalization;
+using static Duskwharf.ArchiveDeepCloneHelper;
+
+namespace Duskwharf;
+
+/// <summary>What went wrong at the last reading of the save file, for the title to tell the player.</summary>
+public enum LoadTrouble
+{
+    None,
+    RestoredFromBackup,
+    StartedAfresh,
+}
+
+/// <summary>
+/// Owns the save file's root and its slots: the default state, the save points and the quick saves. Every game state
+/// that enters or leaves a slot is a deep copy, and one in a slot is never changed: the writing thread relies on that.
+/// </summary>
+public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
+{
+    /// <summary>Logged as an error at the very first start, when all is well.</summary>
+    public const string NoSaveYet = "存档不存在， 重构";
+
+    private const int MostQuickSaves = 5;
+
+    private static readonly Bounds screenshot = new(0, 0, 192, 108);
+
+    private Archive? _CurArchiveData;
+    private IArchiveIODelegate? _IODelegate;
+    private bool writeAgain;
+
+    public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
+
+    public bool HasArchive => _CurArchiveData is not null;
+    public LoadTrouble Trouble { get; private set; }
+
+    private IArchiveIODelegate IO => _IODelegate ?? throw new InvalidOperationException($"Call {nameof(InitArchiveSystem)} first.");
+
+    /// <summary>Works once. Where there is no save file yet, it writes an empty one.</summary>
+    public void InitArchiveSystem(bool isStartAuthSave = true)
+    {
+        if (_IODelegate is not null)
+            return;
+        Debugger.Log($"Init archive io delegate by platform : {Device.Platform}");
+        _IODelegate = ArchiveIOFactory.GetIOHanlderByPlatform(Device.Platform);
+        IO.OnLoaded += OnArchiveLoaded;
+        IO.OnLoadError += OnArchiveLoadError;
+        IO.OnSaved += OnArchiveSaved;
+        IO.OnSaveError += OnArchiveSaveError;
+        IO.Init();
+        if (IO.IsArhiveFileExist())
+            return;
+        Debugger.LogError(NoSaveYet);
+        BuildDefaultRoot();
+    }
+
+    public bool IsBusy() => _IODelegate?.IsBusy() ?? false;
+
+    public bool IsArchiveFileExist() => _IODelegate?.IsArhiveFileExist() ?? false;
+
+    /// <summary>Replaces the root by what the file holds, after all that is still to be written has been.</summary>
+    public void LoadArchive()
+    {
+        if (writeAgain)
+            Write();
+        IO.LoadArchive();
+    }
+
+    public void ReloadArchive() => LoadArchive();
+
+    /// <summary>Writes the whole root. However often it is asked for during a write, one more write follows that one.</summary>
+    public void SaveArchive()
+    {
+        if (IsBusy())
+            writeAgain = true;
+        else
+            Write();
+    }
+
+    public void UpdateArchive(Archive archive)
+    {
+        _CurArchiveData = archive;
+        SaveArchive();
+    }
+
+    /// <summary>A copy of a save point's state, or for 0 of the default state; none when there is no such slot.</summary>
+    public ArchiveData? GetArchiveData(int nodeID) =>
+        CustomDeepClone(nodeID == 0 ? MainArchive.DefaultArchive : MainArchive.NodeArchiveList.Find(node => node.NodeID == nodeID)?.Data);
+
+    public ArchiveData? NodeArchive2ArchiveData(GameNodeArchive nodeArchive) => CustomDeepClone(nodeArchive.Data);
+
+    public List<FastArchiveData> GetFastArchiveDataList() => MainArchive.FastArchiveDataList;
+
+    /// <summary>A copy becomes the default state. Nothing is written.</summary>
+    public void AddArchiveData(ArchiveData data) => MainArchive.DefaultArchive = ProtoBufDeepClone(data);
+
+    /// <summary>
+    /// Stores a copy in a save point, in memory only. For 0 it becomes the default state and a quick save and the file
+    /// is written, unless no level is shown: then nothing happens.
+    /// </summary>
+    public void UpdateArchiveData(ArchiveData data, int nodeID)
+    {
+        if (nodeID != 0)
+        {
+            StoreInSavePoint(data, nodeID);
+            return;
+        }
+        if (CreatFastArchiveData(data) is not { } quickSave)
+            return;
+        MainArchive.DefaultArchive = CustomDeepClone(data);
+        var quickSaves = MainArchive.FastArchiveDataList;
+        quickSaves.Insert(0, quickSave);
+        if (quickSaves.Count > MostQuickSaves)
+            quickSaves.RemoveRange(MostQuickSaves, quickSaves.Count - MostQuickSaves);
+        SaveArchive();
+    }
+
+    /// <summary>Gives none while no level is shown.</summary>
+    public FastArchiveData? CreatFastArchiveData(ArchiveData data)
+    {
+        if (LevelManager.Instance.GetNowLevel() is null)
+        {
+            Debugger.Log("CreatFastArchiveData failed because of the level is null now");
+            return null;
+        }
+        var picture = LevelManager.Instance.MainCamera is { } camera ? Utility.CaptureCamera(camera, screenshot) : null;
+        var quickSave = new FastArchiveData
+        {
+            Data = CustomDeepClone(data),
+            Time = Clock.Local.ToString("G", CultureInfo.CurrentCulture),
+            ScreenShot = Convert.ToBase64String(picture?.ToPng() ?? []),
+        };
+        picture?.Free();
+        return quickSave;
+    }
+
+    /// <summary>Quick saves, settings, dossiers and scores stay.</summary>
+    public void ClearAllArchiveData()
+    {
+        var root = MainArchive;
+        (root.DefaultArchive, root.GameOption, root.PlayTimes, root.CompleteGameTimes) = (null, null, 0, 0);
+        root.NodeArchiveList.Clear();
+        SaveArchive();
+    }
+
+    /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
+    public void Dispose() => _IODelegate?.Finish();
+
+    private void StoreInSavePoint(ArchiveData data, int nodeID)
+    {
+        var nodes = MainArchive.NodeArchiveList;
+        if (!nodes.Exists(node => node.NodeID == nodeID))
+            nodes.Add(new GameNodeArchive { NodeID = nodeID });
+        foreach (var node in nodes.Where(node => node.NodeID == nodeID))
+            node.Data = CustomDeepClone(data);
+    }
+
+    private void BuildDefaultRoot() => UpdateArchive(new Archive { UniqueKey = Device.Id, GameOption = new() { OpenMusic = true } });
+
+    private void Write()
+    {
+        writeAgain = false;
+        IO.SaveArchive(MainArchive);
+        SaveIndicator.Instance?.ShowSaveIndicator();
+    }
+
+    // Not while a load is waiting: that would write the old root over what has just been read.
+    private void WriteWhatWaits()
+    {
+        if (writeAgain && !IsBusy())
+            Write();
+    }
+
+    private void OnArchiveLoaded(object? sender, ArchiveEventArgs loaded)
+    {
+        Debugger.Log("Arhive data loaded...");
+        (_CurArchiveData, Trouble) = (loaded.ArchiveData, loaded.FromBackup ? LoadTrouble.RestoredFromBackup : LoadTrouble.None);
+        // Written back at once, so that the damage is set aside and the player is told only this once.
+        writeAgain |= loaded.FromBackup;
+        WriteWhatWaits();
+    }
+
+    private void OnArchiveLoadError(object? sender, EventArgs? none)
+    {
+        Debugger.LogError("Deserizalize Archive Error, Rebuild!");
+        Trouble = LoadTrouble.StartedAfresh;
+        BuildDefaultRoot();
+    }
+
+    private void OnArchiveSaved(object? sender, EventArgs? none)
+    {
+        Debugger.Log(" Arhive data Saved...");
+        WriteWhatWaits();
+    }
+
+    private void OnArchiveSaveError(object? sender, EventArgs? none)
+    {
+        Debugger.LogError("Save arhive error !!!");
+        WriteWhatWaits();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Duskwharf;
+
+/// <summary>Which operations are under way that a save should not fall into. The flags are not counted: one end clears one.</summary>
+public sealed class AutoSaveArchive : Component
+{
+    private static readonly PerWorld<Dictionary<OperType, bool>> _CurOper = new(() => []);
+
+    public enum OperType
+    {
+        Dialog = 1,
+        LittleGame,
+        CGAni,
+        QTEOper,
+        Sokoban,
+        ClimbStairs,
+    }
+
+    public static void SetCurOper(OperType t, bool isOper) => _CurOper.Value[t] = isOper;
+
+    public static void ClearOperFlagOnGameRestart() => _CurOper.Value.Clear();
+
+    public static bool CanSave() => !_CurOper.Value.ContainsValue(true);
+
+    public static AutoSaveArchive CreateAutoSaveArchive() => Utility.Kept<AutoSaveArchive>("@AutoSaveArchive");
+}

@@ -1,0 +1,126 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>Holds the working game state, which every model reads and changes, and is the one door through which it is saved.</summary>
+public sealed class PlayerSys : PlainSingleton<PlayerSys>
+{
+    /// <summary>Either coordinate at this value means "at the level's start point".</summary>
+    public const float InvalidPosX = 9999, InvalidPosY = 9999;
+
+    public const int NowArchiveVersion = 1;
+
+    /// <summary>None until a game has been started or resumed.</summary>
+    public ArchiveData? Archive { get; private set; }
+
+    /// <summary>A switch for the developer console. Saving does not depend on it.</summary>
+    public bool ArchiveDebug { get; set; }
+
+    private static ArchiveManager Slots => ArchiveManager.Instance;
+
+    // Clearing the file drops the options, and an old file may have none.
+    private static GameOptionData Options => Slots.MainArchive.GameOption ??= new() { OpenMusic = true };
+
+    private ArchiveData Working => Archive ?? throw new InvalidOperationException("No game has been started or resumed.");
+    private PlayerData Player => Working.Player ??= new();
+
+    /// <summary>A copy of a save point, or for 0 of the default state, becomes the working state. With no default state, a new game does.</summary>
+    public void BindArchieve(int nodeID)
+    {
+        if (Slots.GetArchiveData(nodeID) is { } state)
+        {
+            Archive = state;
+            if (nodeID != 0)
+                Slots.UpdateArchiveData(state, 0);
+        }
+        else if (nodeID == 0)
+        {
+            Slots.AddArchiveData(Archive = CreateEmptyArchiveData());
+        }
+        else
+        {
+            Debugger.LogError($"找不到ID={nodeID}的节点存档");
+        }
+    }
+
+    /// <param name="nodeID">A save point that gets the state as well; 0 for none.</param>
+    public void SaveArchieve(bool savePosition, int nodeID = 0)
+    {
+        if (!savePosition || RoleManager.Instance is not { } roles)
+        {
+            Debugger.Log("本次保存没有保存Varnel的位置信息");
+        }
+        else if (roles.GetRole() is { } role)
+        {
+            (Player.PlayerPosX, Player.PlayerPosY) = (role.GetPosition().X, role.GetPosition().Y);
+            Debugger.Log("存档中.....Varnel位置已保存");
+        }
+        else
+        {
+            Debugger.LogError("本次存档请求保存Varnel的位置，但是当前Varnel的信息为空");
+        }
+        Store(nodeID);
+        Debugger.Log("保存存档");
+    }
+
+    public void SaveArchiveWithPosition(Vector2 pos, int nodeID = 0)
+    {
+        (Player.PlayerPosX, Player.PlayerPosY) = (pos.X, pos.Y);
+        Store(nodeID);
+    }
+
+    /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
+    public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0) ?? new()));
+
+    public ArchiveData CreateEmptyArchiveData() => StartOver(new());
+
+    public void DelectAllNodeArchive() => Slots.MainArchive.NodeArchiveList.Clear();
+
+    public bool HasEntered(int levelId) => Archive?.LoadedLevelList.Contains(levelId) == true;
+
+    public void NoteLevelEntered(int levelId)
+    {
+        if (!HasEntered(levelId))
+            Archive?.LoadedLevelList.Add(levelId);
+    }
+
+    public bool IsMusicOn() => Options.OpenMusic;
+
+    public void SetMusicOn(bool on) => Options.OpenMusic = on;
+
+    public int GetClothes() => Player.ClothesState;
+
+    public void ModifyClothes(int clothIndex) => Player.ClothesState = clothIndex;
+
+    /// <summary>Has no effect: the working state is changed in place.</summary>
+    public void UpdateArchive(ArchiveData archiveData) { }
+
+    private static ArchiveData StartOver(ArchiveData state)
+    {
+        var first = DataConfigContainer.Tables.Chapter[0];
+        state.ArchiveVersion = NowArchiveVersion;
+        state.CurrentChapterID = first.ID;
+        state.Player = new()
+        {
+            CurrentLevelID = first.LevelID,
+            PlayerPosX = InvalidPosX,
+            PlayerPosY = InvalidPosY,
+            ClothesState = (int)RoleClothes.SevereWound,
+        };
+        (state.GameItem, state.GameMission, state.GameEvent) = (new(), new(), new());
+        (state.DialogGame, state.LittleGame, state.LevelInfos) = (new(), new(), new());
+        (state.RegulatorGame, state.SignalLightData, state.ReasoningData, state.InquiryGameData) = (null, null, null, null);
+        (state.MemoTipsData, state.CaseReductionData, state.RepairPlatformArchiveData) = (null, null, null);
+        (state.ElectricSystemData, state.FingerprintGameData, state.WinebottleGameData) = (null, null, null);
+        state.LoadedLevelList.Clear();
+        return state;
+    }
+
+    private void Store(int nodeID)
+    {
+        BoxManager.Instance.SaveToArchive();
+        Slots.UpdateArchiveData(Working, nodeID);
+        if (nodeID != 0)
+            Slots.UpdateArchiveData(Working, 0);
+    }
+}

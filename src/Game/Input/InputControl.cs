@@ -1,0 +1,121 @@
+namespace Duskwharf;
+
+/// <summary>
+/// The one place through which the game reads input. The current plan answers the queries of its mode of play, and all
+/// others get no answer. It also counts the requests to take control from the player.
+/// </summary>
+public static partial class InputControl
+{
+    private static readonly PerWorld<State> state = new(() => new());
+
+    /// <summary>Leaving the walking plan takes control from the player once, and coming back to it gives that back.</summary>
+    public static InputBase InputPlan
+    {
+        get => state.Value._InputPlan ??= state.Value._NormalInput;
+        set
+        {
+            var before = state.Value._InputPlan;
+            if (before?.GetType() == value.GetType())
+                return;
+            (state.Value._OldInputPlan, state.Value._InputPlan) = (before, value);
+            if (before is null or NormalInput)
+                ForceLoseControl = true;
+            else if (value is NormalInput)
+                ForceLoseControl = false;
+        }
+    }
+
+    /// <summary>Counted: each write of true needs its write of false. Reads true while any is outstanding.</summary>
+    public static bool ForceLoseControl
+    {
+        get => state.Value._ForceLoseControl_Count > 0;
+        set
+        {
+            var count = state.Value._ForceLoseControl_Count = Math.Max(0, state.Value._ForceLoseControl_Count + (value ? 1 : -1));
+            if (count == (value ? 1 : 0))
+                EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, !value);
+        }
+    }
+
+    public static void PlayerLoseCtrl(bool enable) => ForceLoseControl = enable;
+
+    /// <summary>Forgets all requests, and tells nobody.</summary>
+    public static void OnLoadGame() => state.Value._ForceLoseControl_Count = 0;
+
+    public static bool IsNormalInput() => InputPlan.GetType() == typeof(NormalInput);
+
+    public static bool IsBaseInput() => InputPlan.GetType() == typeof(InputBase);
+
+    public static bool AnyKeyDown() => InputBase.AnyKeyDown();
+
+    public static void ChangeToLastInput() => InputPlan = state.Value._OldInputPlan ?? InputPlan;
+
+    public static void ChangeUIInputEx() => Change(state.Value._UIInput, "切换到UI");
+
+    public static void ChangeNormalInputEx() => Change(state.Value._NormalInput, "切换到Normal");
+
+    public static void ChangeTableInputEx() => Change(state.Value._TableInput, "切换到桌面");
+
+    public static void ChangeLittleGameInputEx() => Change(state.Value._LittleGameInput, "切换到小游戏");
+
+    public static void ChangeOptionInputEx() => Change(state.Value._OptInput, "切换到选项");
+
+    public static void ChangeOptionInput_TalkEx() => ChangeOptionInputEx();
+
+    public static void ChangeInputBaseEx() => Change(state.Value._InputBase, "切换到无效");
+
+    public static void ChangeDialogInputEx() => Change(state.Value._DialogInput, "切换到对话");
+
+    public static void ChangePlatformGameInputEx() => Change(state.Value._PlatformGameInput, "切换到平台游戏");
+
+    public static void ChangeGamePlayInputEx() => Change(state.Value._GamePlayInput, "切换到调查系统");
+
+    public static void ChangeMovieInputEx()
+    {
+        InputPlan = state.Value._movieInput;
+        Log.Info("切换到电影");
+    }
+
+    /// <summary>
+    /// The menu direction pressed in this frame. Call it once in every frame: it also asks the two queries without
+    /// which the plan would never notice the release, and would answer no second press.
+    /// </summary>
+    public static Vector2 ReadStepInUI()
+    {
+        var step = GetAxisDownInUI();
+        GetAxisMoveInUI();
+        GetAxisUpInUI();
+        return step;
+    }
+
+    /// <inheritdoc cref="ReadStepInUI"/>
+    public static Vector2 ReadStepInUIStartScene()
+    {
+        var step = GetAxisDownInUIStartScene();
+        GetAxisMoveInUIStartScene();
+        GetAxisUpInUIStartScene();
+        return step;
+    }
+
+    private static void Change(InputBase plan, string note)
+    {
+        InputPlan = plan;
+        Debugger.Log(note);
+    }
+
+    private sealed class State
+    {
+        public readonly InputBase _InputBase = new();
+        public readonly UIInput _UIInput = new();
+        public readonly NormalInput _NormalInput = new();
+        public readonly TableInput _TableInput = new();
+        public readonly CLittleGameInput _LittleGameInput = new();
+        public readonly OptionInput _OptInput = new();
+        public readonly MovieSceneInput _movieInput = new();
+        public readonly DialogInput _DialogInput = new();
+        public readonly PlatformGameInput _PlatformGameInput = new();
+        public readonly GamePlaySystemInput _GamePlayInput = new();
+        public InputBase? _InputPlan, _OldInputPlan;
+        public int _ForceLoseControl_Count;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>Where the boxes stand that the player has pushed.</summary>
+public sealed class BoxManager : PlainSingleton<BoxManager>
+{
+    private readonly Dictionary<LevelObjectID, BoxInfo> boxes = [];
+
+    public void ClearInfos() => boxes.Clear();
+
+    public void LoadBoxInfoFromArchive()
+    {
+        boxes.Clear();
+        foreach (var box in PlayerSys.Instance.Archive?.LevelInfos?.BoxInfos ?? [])
+            boxes[new(box.LevelID, box.ObjectID)] = box;
+    }
+
+    public void SaveToArchive()
+    {
+        var saved = (PlayerSys.Instance.Archive!.LevelInfos ??= new()).BoxInfos;
+        saved.Clear();
+        saved.AddRange(boxes.Values);
+    }
+}

@@ -1,0 +1,166 @@
+using Duskwharf.ChapterProcessUI;
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>Shows one level at a time. It is asked from behind the fade of <see cref="Global"/>, and always ends that fade.</summary>
+public sealed class LevelManager : ASingleTonClass<LevelManager>
+{
+    private const int NoLevel = -1;
+
+    private readonly Slot LoadTask = new();
+    private SceneObject? holder;
+    private SceneObject? NowLevel;
+    private Action? askedMeanwhile;
+
+    /// <summary>Writing it also writes the working state's level.</summary>
+    public int LevelId
+    {
+        get;
+        set
+        {
+            field = value;
+            PlayerSys.Instance.Archive?.Player?.CurrentLevelID = value;
+        }
+    } = NoLevel;
+
+    public Camera? MainCamera
+    {
+        get => Is.Alive(field) ? field : null;
+        private set;
+    }
+
+    /// <summary>The first object named "StartPoint" that does not lie at the origin; else the origin.</summary>
+    public static Vector3 FindStartPoint(SceneObject node) => node.Name == "StartPoint"
+        ? node.Position
+        : node.Children.Select(FindStartPoint).FirstOrDefault(found => found.Length() >= 1e-5f);
+
+    public void Init() => (holder, askedMeanwhile) = (new SceneObject("LevelRoot"), null);
+
+    public SceneObject? GetNowLevel() => Is.Alive(NowLevel) ? NowLevel : null;
+
+    public int GetNowLevelId() => LevelId;
+
+    public void AddChild(SceneObject child) => child.SetParent(holder);
+
+    /// <summary>During a load, the last such request is carried out when that load has ended.</summary>
+    public void Show(int levelId, bool autoLoadRole, Vector3 startPosition)
+    {
+        if (LoadTask.Running)
+            askedMeanwhile = () => Global.Init!.ChangeScene(levelId, autoLoadRole, startPosition);
+        else
+            LoadTask.Routine = Routines.Run(LoadMap(levelId, autoLoadRole, startPosition), holder);
+    }
+
+    public void Unload()
+    {
+        if (GetNowLevel() is not { } level)
+            return;
+        LevelId = NoLevel;
+
+        // On a moving platform she is the platform's child, and would be destroyed with it.
+        if (RoleManager.Instance?.GetRole()?.Object is { } rider && rider.IsBelow(level))
+            rider.SetParent(null);
+        level.DestroyNow();
+        (MainCamera, NowLevel) = (null, null);
+    }
+
+    /// <summary>The level outlasts a reset, and so does its manager.</summary>
+    public override ASingleTonClass ResetInstance()
+    {
+        SingleTonManager.AddSingleTon(this);
+        return this;
+    }
+
+    private static void PlaceRole(SceneObject level, Vector3 position)
+    {
+        var isUnset = position.X == PlayerSys.InvalidPosX || position.Y == PlayerSys.InvalidPosY;
+        RoleManager.Instance!.GetRole(isUnset ? FindStartPoint(level) : position);
+        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, -1);
+        EventDispatcher.TriggerEvent(GameEvent.Camera.CameraImmediatelyMove);
+    }
+
+    private IEnumerator LoadMap(int levelId, bool autoLoadRole, Vector3 startPosition)
+    {
+        var row = DataConfigContainer.Tables.GetLevelByID(levelId);
+        var loading = row is null ? null : Resources.LoadAsync<Template>("Levels/" + row.Resource);
+        if (loading is not null)
+            yield return loading;
+        if (loading?.Result is not { } template)
+        {
+            GiveUp(row is null ? $"未找到相关配置表: level {levelId}" : $"没找到地图资源: level {levelId}, \"Levels/{row.Resource}\"");
+            yield break;
+        }
+
+        EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadBegin);
+        Unload();
+        if (autoLoadRole)
+            EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
+        var level = Build(template, levelId);
+
+        // In this frame the level's objects start up and take their states from the events.
+        yield return null;
+        if (autoLoadRole)
+            PlaceRole(level, startPosition);
+        foreach (var entryEvent in row!.TriggerEvents)
+            EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, entryEvent);
+        yield return Def.Time.SECOND_1;
+        Announce(levelId);
+    }
+
+    private SceneObject Build(Template template, int levelId)
+    {
+        var level = NowLevel = Templates.Make(template);
+        MainCamera = level.GetBelow<CameraControl>(inactiveToo: true)?.Camera;
+        if (MainCamera is null)
+            Log.Error($"The level \"{template.Path}\" has no camera rig.");
+        else if (MovieScenesManager.IsInMovie)
+            MainCamera.Enabled = false;
+        LevelId = levelId;
+        level.SetParent(holder, keepWorld: false);
+        Resources.UnloadUnused();
+        holder!.Active = true;
+        return level;
+    }
+
+    private void Announce(int levelId)
+    {
+        ChapterProcessViewManager.Instance?.ChangeLevelMask.Active = false;
+        EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadedSuccessfully);
+        EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadedSuccessfullyUI);
+        FadeBack();
+        MovieScenesManager.OnLevelLoaded();
+        SceneNameTip.Instance?.Show(levelId);
+        PlayerSys.Instance.NoteLevelEntered(levelId);
+        GoOnWithLastRequest();
+    }
+
+    private void GiveUp(string why)
+    {
+        Log.Error(why);
+        if (LevelRoot.TransformWithDoorLoseControl)
+            InputControl.PlayerLoseCtrl(false);
+        LevelRoot.TransformWithDoor = LevelRoot.TransformWithDoorLoseControl = false;
+        if (GetNowLevel() is null)
+        {
+            // There is nothing to fade back to.
+            Main.Instance!.BackToStartScene();
+            return;
+        }
+        ChapterProcessViewManager.Instance?.ChangeLevelMask.Active = false;
+        FadeBack();
+        GoOnWithLastRequest();
+    }
+
+    private static void FadeBack()
+    {
+        EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, true);
+        Global.Init!.ShowScene();
+    }
+
+    private void GoOnWithLastRequest()
+    {
+        askedMeanwhile?.Invoke();
+        askedMeanwhile = null;
+    }
+}

@@ -1,0 +1,48 @@
+using Duskwharf.ChapterProcessUI;
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>Starts chapters. A chapter forgets the progress before it, and begins with what its row gives.</summary>
+public sealed class ChapterManager : PlainSingleton<ChapterManager>
+{
+    /// <summary>True from the writing of a chapter's start until its prologue hands over to the level.</summary>
+    public bool IsNewChapter { get; set; }
+
+    public void UnNewChapter() => IsNewChapter = false;
+
+    /// <summary>For the end of a chapter in play: also resets the managers and opens the prologue.</summary>
+    public void LoadChapter(int chapterID)
+    {
+        if (!LoadChapterInfoInArchive(chapterID))
+            return;
+        Main.Instance!.ResetGameManagerState();
+        ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Prologue, chapterID);
+    }
+
+    /// <summary>Makes the chapter's start the working state, and saves it. An unknown chapter is logged, and nothing is lost.</summary>
+    public bool LoadChapterInfoInArchive(int chapterID)
+    {
+        if (DataConfigContainer.Tables.GetChapterByID(chapterID) is not { } chapter)
+        {
+            Log.Error($"There is no chapter {chapterID}.");
+            return false;
+        }
+        IsNewChapter = true;
+        BoxManager.Instance.ClearInfos();
+        var player = PlayerSys.Instance;
+        player.DeleteArchive();
+        player.BindArchieve(0);
+
+        var state = player.Archive!;
+        (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
+        foreach (var mission in chapter.MissionList.Distinct())
+        {
+            state.GameMission!.DataList.Add(new() { MisId = mission });
+            state.GameMission.PullMissionSortList.Add(mission);
+        }
+        state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
+        player.SaveArchieve(savePosition: false, chapter.NodeID);
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Duskwharf.ChapterProcessUI;
+
+/// <summary>Tells the player what went wrong, and takes her back to the last save.</summary>
+public sealed class FailureView : ChapterProcessCtrlView
+{
+    private const float SecondsUntilTimeStops = 1.1f;
+    private const float SecondsToReload = 1.25f;
+
+    public required Text FailureTip;
+
+    public override ViewType ViewType => ViewType.Failure;
+
+    public override void Show(int configDataID)
+    {
+        EventDispatcher.TriggerEvent(GameEvent.GameSystem.OnGameFailure);
+        _ButtonList[0].IsDisable = false;
+        base.Show(configDataID);
+        Later(SecondsUntilTimeStops, () => Clock.TimeScale = 0);
+    }
+
+    public void RestartGame()
+    {
+        _ButtonList[0].IsDisable = true;
+        RepairPlatformManager.Instance.LevelObjectModual.ClearCache();
+        Routines.Run(Restart(), this);
+    }
+
+    /// <summary>For a second button, should the view get one.</summary>
+    public void BackToTitle()
+    {
+        _ButtonList.ElementAtOrDefault(1)?.IsDisable = true;
+        Clock.TimeScale = 1;
+        InputControl.ChangeNormalInputEx();
+        AudioManager.Instance?.StopMusic();
+        Main.Instance!.BackToStartScene();
+    }
+
+    protected override void SetConfigData(int configDataID) => FailureTip.Content = LocalizationManager.Instance.GetCurLocal(configDataID);
+
+    protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(RestartGame);
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        CancelLater();
+    }
+
+    private IEnumerator Restart()
+    {
+        CancelLater();
+        Clock.TimeScale = 1;
+        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
+        EventDispatcher.TriggerEvent(GameEvent.Player.RoleReset);
+        AutoSaveArchive.ClearOperFlagOnGameRestart();
+        if (ScreenMaskManager.Instance is { ShowFilmCount: > 0 } masks)
+            masks.HideFilmMask();
+        Main.Instance!.LoadLastArchive();
+        yield return Wait.Seconds(SecondsToReload);
+        VituralInputManager.Instance?.Reset();
+
+        // The reload has zeroed the counter, and hiding lowers it once more.
+        InputControl.ForceLoseControl = true;
+        Hide();
+    }
+}

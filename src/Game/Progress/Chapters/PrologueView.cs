@@ -1,0 +1,49 @@
+namespace Duskwharf.ChapterProcessUI;
+
+/// <summary>The card with which a chapter begins. It cannot be skipped, and all sound fades under it.</summary>
+public sealed class PrologueView : TitleCardView
+{
+    private const float VolumeStep = 0.075f;
+
+    public override ViewType ViewType => ViewType.Prologue;
+
+    public override void Show(int configDataID)
+    {
+        VituralInputManager.Instance?.IsViewHide = true;
+        var originAudioVolume = Audio.MasterVolume;
+        Routines.Run(Hush(), this);
+        base.Show(configDataID);
+        Routines.Run(HandOver(originAudioVolume), this);
+    }
+
+    protected override void SetConfigData(int configDataID)
+    {
+        if (DataConfigContainer.Tables.GetChapterByID(configDataID) is { } chapter)
+            Dress(chapter.Name, chapter.PrologueResource);
+    }
+
+    /// <summary>Leaves the input plan as it is.</summary>
+    protected override void SetActive(bool active) => Object.Active = active;
+
+    private static IEnumerator Hush()
+    {
+        while (Audio.MasterVolume > 0)
+        {
+            Audio.MasterVolume -= VolumeStep;
+            yield return Def.Time.SECOND_0_1;
+        }
+    }
+
+    private IEnumerator HandOver(float originAudioVolume)
+    {
+        yield return Wait.Seconds(SHOW_DURACATION);
+        yield return FadeOut();
+        ChapterProcessViewManager.Instance!.ChangeLevelMask.Active = true;
+        ChapterManager.Instance.IsNewChapter = false;
+        Main.Instance!.LoadCurrentLevel();
+        Hide();
+        if (originAudioVolume > 0)
+            Audio.MasterVolume = originAudioVolume;
+        VituralInputManager.Instance?.IsViewHide = false;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Duskwharf.ChapterProcessUI;
+
+/// <summary>A pause with four buttons: back to the game, load, settings, title.</summary>
+public sealed class QuitView : ChapterProcessCtrlView
+{
+    public override ViewType ViewType => ViewType.Quit;
+
+    public override void Show(int configDataID)
+    {
+        base.Show(configDataID);
+        Clock.TimeScale = 0;
+        EventDispatcher.TriggerEvent(GameEvent.Player.ChangeIdleMoveMode, RoleStateMachine.ParallelState.Idle);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        Clock.TimeScale = 1;
+    }
+
+    protected override void SetConfigData(int configDataID) { }
+
+    protected override void SetButtonOnclickAction()
+    {
+        foreach (var (button, action) in _ButtonList.Zip<CustomButton, Action>([Hide, OpenLoadView, OpenOptionView, QuitToTitle]))
+            button.SetOnClickAction(action);
+    }
+
+    protected override bool IsQuitPressed() => base.IsQuitPressed() || Keys.Down("joystick button 7");
+
+    private void OpenLoadView()
+    {
+        if (Scene.FindAny("LoadView")?.Get<ISubView>() is not { } quickSaves)
+            return;
+        HideButStayPaused();
+        InputControl.ChangeUIInputEx();
+        quickSaves.Show();
+    }
+
+    private void OpenOptionView()
+    {
+        Debugger.Log("QuitView ==> OpenOptionView");
+        HideButStayPaused();
+        SettingView.Instance!.Show();
+    }
+
+    private void QuitToTitle()
+    {
+        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
+        Hide();
+        InputControl.ChangeNormalInputEx();
+        Main.Instance!.BackToStartScene();
+    }
+
+    private void HideButStayPaused()
+    {
+        Hide();
+        Clock.TimeScale = 0;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Duskwharf.LittleGame.UI.Widget;
+
+/// <summary>A plain button of three sprites. Keys show their focus and presses by writing <see cref="CurrentState"/>.</summary>
+public abstract class ThreeSpriteButton : Component, IPointerDown
+{
+    public Sprite? NormalStateSprite;
+    public Sprite? FocusStateSprite;
+    public Sprite? PressedStateSprite;
+
+    /// <summary>It takes neither presses nor clicks.</summary>
+    public bool IsLoseControl;
+
+    public Action? OnclickAction;
+
+    public enum State
+    {
+        Normal,
+        Focus,
+        Pressed,
+    }
+
+    [NotData]
+    public State CurrentState
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Enum.IsDefined(value))
+                Show(value == State.Pressed ? PressedStateSprite : value == State.Focus ? FocusStateSprite : NormalStateSprite);
+        }
+    }
+
+    public virtual void OnPointerDown(PointerInfo pointer)
+    {
+        if (!IsLoseControl)
+            CurrentState = State.Pressed;
+    }
+
+    protected abstract void Show(Sprite? sprite);
+
+    protected void Click()
+    {
+        if (IsLoseControl)
+            return;
+        CurrentState = State.Focus;
+        OnclickAction?.Invoke();
+    }
+}
+
+/// <summary>On a canvas.</summary>
+public class CustomUIButton : ThreeSpriteButton, IPointerClick
+{
+    public required Image TargetGraphic;
+
+    /// <summary>Played each time it is given the focus.</summary>
+    public AudioSource? AudioChoose;
+
+    public virtual void OnPointerClick(PointerInfo pointer) => Click();
+
+    protected override void OnFrame()
+    {
+        if (Mouse.Up(0))
+            CurrentState = State.Normal;
+    }
+
+    protected override void Show(Sprite? sprite)
+    {
+        if (CurrentState == State.Focus)
+            AudioChoose?.Play();
+        TargetGraphic.Sprite = sprite;
+    }
+}
+
+/// <summary>In the scene, with a shape. It acts wherever the pointer is let go.</summary>
+public sealed class Custom2DButton : ThreeSpriteButton, IPointerUp
+{
+    public required SpriteRenderer TargetGraphic;
+
+    public void OnPointerUp(PointerInfo pointer) => Click();
+
+    protected override void Show(Sprite? sprite) => TargetGraphic.Sprite = sprite;
+}

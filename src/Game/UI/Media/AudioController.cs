@@ -1,0 +1,38 @@
+namespace Duskwharf;
+
+/// <summary>Turns a level's own sound down while a puzzle or board covers the level.</summary>
+public sealed class AudioController : GameComponent
+{
+    private const float Ducked = 0.1f;
+
+    /// <summary>Volume per frame.</summary>
+    public float ChangeSpeed = 0.01f;
+
+    private readonly Slot changing = new();
+    private float _OriginVolume = 1;
+
+    private AudioSource Source => field ??= Object.Need<AudioSource>();
+
+    public void ReduceListenAudioVolume() => ChangeVolume(_OriginVolume * Ducked);
+
+    public void RestoreListenAudioVolume() => ChangeVolume(_OriginVolume);
+
+    public void ChangeVolume(float volume) => changing.Routine = Run(MoveTo(Mathx.Clamp01(volume)));
+
+    protected override void OnCreate() => _OriginVolume = Source.Volume;
+
+    protected override void OnListen()
+    {
+        Listen(GameEvent.Audio.ReduceListenAudioVolume, ReduceListenAudioVolume);
+        Listen(GameEvent.Audio.RestoreListenAudioVolume, RestoreListenAudioVolume);
+    }
+
+    private IEnumerator MoveTo(float volume)
+    {
+        while (!Mathx.Approximately(Source.Volume, volume))
+        {
+            Source.Volume = Mathx.MoveTowards(Source.Volume, volume, ChangeSpeed);
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Duskwharf;
+
+/// <summary>A short message that comes, goes and removes itself.</summary>
+public sealed class ErrorMsg : Component
+{
+    /// <summary>Its animation calls this at its end.</summary>
+    public void Hide() => Object.Destroy();
+
+    protected override void OnActivate() => Object.Need<Animator>().Play("ErrorMsgIn");
+}

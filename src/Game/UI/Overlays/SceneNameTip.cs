@@ -1,0 +1,45 @@
+namespace Duskwharf;
+
+/// <summary>Types out a level's name and time at its first visit. It runs on real time.</summary>
+public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
+{
+    private const float OpeningSeconds = 0.41f;
+
+    public float TotalNameTypeTime = 0.2f;
+    public float TotalTimeTypeTime = 0.2f;
+    public float ShowTime = 3;
+
+    private readonly Slot TypeTask = new();
+
+    private Text NameText => field ??= Object.Need<Text>("Name");
+    private Text TimeText => field ??= Object.Need<Text>("Time");
+
+    public void Show(int levelId)
+    {
+        if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
+            return;
+        var texts = LocalizationManager.Instance;
+        NameText.Content = TimeText.Content = "";
+        TypeTask.Routine = Routines.Run(TypeAnim(texts.GetCurLocal(level.Name), texts.GetCurLocal(level.Time)), this);
+    }
+
+    private static IEnumerator Type(Text label, string whole, float seconds)
+    {
+        var interval = Wait.RealSeconds(seconds / Math.Max(1, Conversation.GetStringLength(whole)));
+        while ((label.Content = Conversation.PlusWords(whole, label.Content, 1)) != whole)
+            yield return interval;
+    }
+
+    private IEnumerator TypeAnim(string name, string time)
+    {
+        while (InputControl.ForceLoseControl)
+            yield return null;
+        var animator = Object.Need<Animator>();
+        animator.Play("Open");
+        yield return Wait.RealSeconds(OpeningSeconds);
+        yield return Type(NameText, name, TotalNameTypeTime);
+        yield return Type(TimeText, time, TotalTimeTypeTime);
+        yield return Wait.RealSeconds(ShowTime);
+        animator.Play("Def");
+    }
+}

@@ -1,0 +1,55 @@
+namespace Duskwharf;
+
+/// <summary>The fade through which cut-scenes come and go, and the film bars.</summary>
+public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
+{
+    /// <summary>The length of a fade in seconds.</summary>
+    public float ChangeTimes = 1;
+
+    /// <summary>Raised at the end of every fade. Subscribers remove themselves.</summary>
+    public event Action? GradualChangeOver;
+
+    /// <summary>The outstanding requests for the film bars.</summary>
+    [NotData]
+    public int ShowFilmCount
+    {
+        get;
+        set
+        {
+            if ((field, value) is (0, 1) or (1, 0))
+            {
+                Object.Need<Animator>("FilmMask/Mask").Play(value == 1 ? "FilmMaskOpen" : "FilmMaskClose");
+                VituralInputManager.Instance?.IsViewHide = value == 1;
+            }
+            if (value < 0)
+                Debugger.LogError("隐藏黑幕的次数太多");
+            field = value;
+        }
+    }
+
+    private Image FullScreenImage => field ??= Object.Need<Image>("FullScreenImage");
+
+    public void ShowFilmMask() => ShowFilmCount++;
+
+    public void HideFilmMask() => ShowFilmCount--;
+
+    /// <summary>Clicks are blocked meanwhile. A fade that is running is not stopped.</summary>
+    public void ChangeFullScreenAlpha(float alpha) => Routines.Run(Gradualchange(alpha), this);
+
+    public void ChangeFullScreenAlphaImmediate() => FullScreenImage.Color = FullScreenImage.Color with { A = 1 };
+
+    private IEnumerator Gradualchange(float alpha)
+    {
+        FullScreenImage.PointerTarget = true;
+        var start = FullScreenImage.Color;
+        for (var elapsed = 0f; elapsed < ChangeTimes;)
+        {
+            elapsed += Clock.Step;
+            FullScreenImage.Color = start with { A = Mathx.Lerp(start.A, alpha, elapsed / ChangeTimes) };
+            yield return null;
+        }
+        (FullScreenImage.Color, FullScreenImage.PointerTarget) = (start with { A = alpha }, false);
+        yield return null;
+        GradualChangeOver?.Invoke();
+    }
+}

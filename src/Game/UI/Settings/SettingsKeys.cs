@@ -1,0 +1,59 @@
+namespace Duskwharf;
+
+/// <summary>Lets keys and pads work the settings panel: up and down choose a line, left, right and confirm work it, back closes.</summary>
+public sealed class SettingsKeys : Component
+{
+    public required UISetting Panel;
+    public required Button Back;
+    public AudioSource? AudioChoose;
+
+    private List<UISettingFocus> lines = [];
+    private UISettingFocus? current;
+    private InputBase? planBefore;
+
+    protected override void OnCreate() => Object.AllBelow<UISettingFocus>(inactiveToo: true).ForEach(line => line.onFocus += Focus);
+
+    // In play the panel may be opened under any plan, and only the UI plan answers its keys.
+    protected override void OnActivate()
+    {
+        planBefore = InputControl.InputPlan;
+        InputControl.ChangeUIInputEx();
+        lines = Object.AllBelow<UISettingFocus>();
+        Focus(lines[0]);
+    }
+
+    protected override void OnFrame()
+    {
+        var step = InputControl.ReadStepInUIStartScene();
+        if (!Panel.TakesKeys)
+            return;
+        Focus(lines.Step(current, step));
+        var worked = InputControl.GetBKeyDownInUIStartScene() ? Back
+            : InputControl.GetAKeyDownInUIStartScene() ? current!.Confirm
+            : step.X < -Menus.Push ? current!.Left
+            : step.X > Menus.Push ? current!.Right
+            : null;
+        worked?.OnSubmit();
+    }
+
+    protected override void OnDeactivate()
+    {
+        if (planBefore is not null && InputControl.InputPlan is UIInput)
+            InputControl.InputPlan = planBefore;
+    }
+
+    private void Focus(UISettingFocus line)
+    {
+        if (line == current)
+            return;
+        current?.IsFocus = false;
+        (current = line).IsFocus = true;
+        AudioChoose?.Play();
+    }
+}
+
+/// <summary>Hides its object where there is no touch screen to steer by.</summary>
+public sealed class TouchScreenOnly : Component
+{
+    protected override void OnCreate() => Object.Active = Device.Platform != DevicePlatform.Windows;
+}

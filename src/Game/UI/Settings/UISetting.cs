@@ -1,0 +1,147 @@
+using Duskwharf.Brask;
+using Duskwharf.GameBase;
+using static Duskwharf.GameSettingManager.Language;
+
+namespace Duskwharf;
+
+/// <summary>The settings panel. It edits a copy, which it hands to the settings manager whenever it saves.</summary>
+public sealed class UISetting : AnimatedView
+{
+    private const float VolumeStep = 0.2f;
+
+    private static readonly Color chosenLabel = new(0, 1, 1), otherLabel = Color.FromBytes(3, 101, 212);
+    private static readonly GameSettingManager.Language[] domesticLanguages = [ChineseSimplified];
+    private static readonly GameSettingManager.Language[] foreignLanguages = [ChineseSimplified, ChineseTraditional, English, Japanese, Korean];
+
+    /// <summary>The control schemes of a touch screen: drag gestures, and on-screen buttons.</summary>
+    public required Toggle p1, p2;
+
+    public required SceneObject DomesticSettings, ForeignSettings;
+    public SceneObject? PrivacyPolicyView, EULA_View;
+
+    private Settings TempSettings = new();
+    private int LanguageIndex;
+
+    /// <summary>False while it opens or closes, and while a page lies over it.</summary>
+    public bool TakesKeys => !Lock && PrivacyPolicyView is not { Active: true } && EULA_View is not { Active: true };
+
+    private static GameSettingManager Manager => GameSettingManager.Instance;
+    private static GameSettingManager.Language[] languageOptionDatas => PlatformHelper.IsUsingOtherFunc() ? domesticLanguages : foreignLanguages;
+
+    private string FunctionPath => field ??= "Function/" + Stored.GetText(AppInfo.VariantKey, "Foreign");
+    private Toggle highFps => field ??= Control<Toggle>("FPS/HighFPS");
+    private Toggle lowFps => field ??= Control<Toggle>("FPS/LowFPS");
+    private Text languageText => field ??= Control<Text>("Language/Text");
+    private Slider volumeSlider => field ??= Control<Slider>("Volume/Slider");
+    private AudioSource AudioPress => field ??= Object.Need<AudioSource>("Audio_Press");
+
+    /// <summary>Applies what has changed, and has the file written.</summary>
+    public void Save()
+    {
+        // The panel has no control for this, and its key works while the panel is open.
+        TempSettings.FullScreen = Manager.Settings.FullScreen;
+        Manager.DoSetting(TempSettings);
+        ArchiveManager.Instance.SaveArchive();
+    }
+
+    /// <summary>Drops what has not been saved, and shows the stored settings.</summary>
+    public void Init()
+    {
+        var stored = Manager.Settings;
+        TempSettings = RecordCopier<Settings>.Copy(stored, forWriting: false)!;
+        var usesButtons = stored.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
+        (p1.IsOn, p2.IsOn) = (!usesButtons, usesButtons);
+        (highFps.IsOn, lowFps.IsOn) = (stored.FPSLevel == 0, stored.FPSLevel != 0);
+        ColorLabels();
+        LanguageIndex = Array.IndexOf(languageOptionDatas, (GameSettingManager.Language)stored.Language);
+        ShowLanguage();
+        volumeSlider.Value = stored.Volume / 100f;
+    }
+
+    public void RefreshLanguageText()
+    {
+        LanguageIndex = LanguageIndex >= languageOptionDatas.Length ? 0 : LanguageIndex < 0 ? languageOptionDatas.Length - 1 : LanguageIndex;
+        TempSettings.Language = (int)languageOptionDatas[LanguageIndex];
+        ShowLanguage();
+        Save();
+    }
+
+    /// <summary>Heard at once, and stored by the next save.</summary>
+    public void OnVolumeChange(float value)
+    {
+        // Without the thousandth, 29 percent would come back from the slider as 28.
+        TempSettings.Volume = (int)(Mathx.Clamp01(value) * 100 + 0.001f);
+        Manager.DoVolume(TempSettings.Volume);
+    }
+
+    /// <summary>The process waits for this save before it ends.</summary>
+    public void ExitGame()
+    {
+        if (PlayerSys.Instance.Archive is not null && LevelManager.Instance.GetNowLevel() is not null)
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        App.Quit();
+    }
+
+    public void ShowPrivacyPolicyView() => PrivacyPolicyView?.Active = true;
+
+    public void ShowEULAView() => EULA_View?.Active = true;
+
+    protected override void OnCreate()
+    {
+        Init();
+        highFps.Changed.Add(on => OnFrameRate(on, level: 0));
+        lowFps.Changed.Add(on => OnFrameRate(on, level: 1));
+        Object.Need<Button>("Close").Clicked.Add(Save);
+        volumeSlider.Changed.Add(OnVolumeChange);
+        Control<Button>("Volume/Left").Clicked.Add(() => volumeSlider.Value -= VolumeStep);
+        Control<Button>("Volume/Right").Clicked.Add(() => volumeSlider.Value += VolumeStep);
+        Control<Button>("Language/Left").Clicked.Add(() => StepLanguage(-1));
+        Control<Button>("Language/Right").Clicked.Add(() => StepLanguage(1));
+        p1.Changed.Add(on => OnControlScheme(on, GameSettingManager.DragGestures));
+        p2.Changed.Add(on => OnControlScheme(on, GameSettingManager.OnScreenButtons));
+        DomesticSettings.Active = PlatformHelper.IsUsingOtherFunc();
+        ForeignSettings.Active = !DomesticSettings.Active;
+    }
+
+    protected override void OnOpening()
+    {
+        AudioPress.Enabled = false;
+        Init();
+    }
+
+    protected override void OnOpened() => AudioPress.Enabled = true;
+
+    private T Control<T>(string path)
+        where T : class => Object.Need<T>($"{FunctionPath}/{path}");
+
+    private void ShowLanguage() => languageText.Content = Manager.GetLanguageShowing((GameSettingManager.Language)TempSettings.Language);
+
+    private void StepLanguage(int by)
+    {
+        LanguageIndex += by;
+        AudioPress.Play();
+        RefreshLanguageText();
+    }
+
+    private void OnFrameRate(bool on, int level)
+    {
+        if (on)
+            TempSettings.FPSLevel = level;
+        ColorLabels();
+    }
+
+    private void ColorLabels()
+    {
+        foreach (var toggle in (Toggle[])[highFps, lowFps])
+            toggle.Object.Need<Text>("Label").Color = toggle.IsOn ? chosenLabel : otherLabel;
+    }
+
+    private void OnControlScheme(bool on, int scheme)
+    {
+        if (!on)
+            return;
+        TempSettings.MobileDeviceInputType = scheme;
+        AudioPress.Play();
+        Save();
+    }
+}

@@ -1,0 +1,188 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+public sealed partial class Login
+{
+    private const float MenuDelay = 0.3f;
+    private const string NoticeName = "Notice_Tips";
+
+    public required SceneObject LoginButtonsParent;
+
+    /// <summary>Lays the entries out once; after that they keep their places.</summary>
+    public required VerticalLayout LoginButtonGroup;
+
+    public required LoginButton LoadArchiveButton, LoadFastArchiveButton, NewGameButton, LoadSceneButton, LoadNodeArchiveButton;
+    public required LoginButton HistoryViewButton, ProducerButton, ExitGameButton;
+
+    /// <summary>An entry like the others, so that keys and pads reach the settings too.</summary>
+    public required LoginButton OptionButton;
+
+    private readonly List<LoginButton> ActiveButtonList = [];
+    private readonly Slot InputTask = new();
+    private bool IsLock;
+
+    private LoginButton? CurButton
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field?.IsSelect = false;
+            field = value;
+            value?.IsSelect = true;
+            Object.Need<AudioSource>("LoginButtons/Audio_Choose").Play();
+        }
+    }
+
+    private LoginButton[] LoadingButtons => [LoadArchiveButton, LoadNodeArchiveButton, LoadFastArchiveButton];
+
+    public void ActiveLoginButtons() => LoginButtonsParent.Active = true;
+
+    public void CloseNoticeView() => Object.Find(NoticeName)?.Active = false;
+
+    public void LoadChapter(int chapterID)
+    {
+        if (!ChapterManager.Instance.LoadChapterInfoInArchive(chapterID))
+            return;
+        LevelRoot.TransformWithDoor = true;
+        LoadGame();
+    }
+
+    /// <summary>Shows the menu again after a view has closed.</summary>
+    public void BackToLoginButtons()
+    {
+        ActiveLoginButtons();
+        if (ArchiveManager.Instance.MainArchive.DefaultArchive is null)
+        {
+            Array.ForEach(LoadingButtons, button => button.Object.Active = false);
+            ActiveButtonList.RemoveAll(LoadingButtons.Contains);
+        }
+        if (CurButton is not { Object.Active: true })
+            CurButton = ActiveButtonList[0];
+
+        // Hiding the menu has cleared the button's look.
+        CurButton.IsSelect = true;
+        InputTask.Routine = Routines.Run(InputListen(), this);
+    }
+
+    private IEnumerator ShowLoginButtons()
+    {
+        foreach (var button in ArchiveManager.Instance.MainArchive.PlayTimes == 0 ? LoadingButtons : [HistoryViewButton])
+            button.Object.Active = false;
+        (LoginButton Button, Action Act)[] entries =
+        [
+            (LoadArchiveButton, OnLoadArchiveButtonClick),
+            (LoadFastArchiveButton, () => Open("FastArchiveView", "加载快速存档")),
+            (NewGameButton, OnNewGameButtonClick),
+            (LoadSceneButton, () => Open("ChapterSelectWin", "加载关卡")),
+            (LoadNodeArchiveButton, () => Open("NodeArchiveView", "加载节点")),
+            (HistoryViewButton, () => Open("LoginHistoryView", "档案")),
+            (ProducerButton, () => Debugger.Log("开发人员列表")),
+            (OptionButton, () => Open("Settings_Ui", "选项")),
+            (ExitGameButton, OnExitGameButtonClick),
+        ];
+        ActiveButtonList.AddRange(entries.Select(entry => entry.Button).Where(button => button.Object.Active));
+        yield return Wait.Seconds(MenuDelay);
+
+        foreach (var (button, act) in entries)
+            (button.onClick, button.onSelect) = (act, selected => CurButton = selected);
+        CurButton = ActiveButtonList[0];
+        ActiveLoginButtons();
+        NoticeButton_?.Object.Active = IsDomestic;
+        yield return null;
+        LoginButtonGroup.Enabled = false;
+        yield return null;
+        InputTask.Routine = Routines.Run(InputListen(), this);
+    }
+
+    private IEnumerator InputListen()
+    {
+        while (true)
+        {
+            if (!IsLock)
+                ReadMenuKeys();
+            yield return null;
+        }
+    }
+
+    private void ReadMenuKeys()
+    {
+        if (InputControl.GetNoticeOpenState())
+            SubView<NoticeView>(NoticeName)?.Object.Active ^= true;
+        else if (Object.Find(NoticeName) is { Active: true })
+            return;
+        else if (InputControl.GetAKeyDownInUIStartScene())
+            CurButton?.Click();
+        else
+            CurButton = ActiveButtonList.Step(CurButton, InputControl.ReadStepInUIStartScene());
+    }
+
+    // The menu hides only for a view that exists, since only that can bring it back.
+    private void Open(string viewName, string note)
+    {
+        Debugger.Log(note);
+        if (SubView<ISubView>(viewName) is not { } view)
+            return;
+        InputTask.Stop();
+        LoginButtonsParent.Active = false;
+        view.onClose -= BackToLoginButtons;
+        view.onClose += BackToLoginButtons;
+        view.Show();
+    }
+
+    private void OnLoadArchiveButtonClick()
+    {
+        PlayerSys.Instance.BindArchieve(0);
+        if (ArchiveManager.Instance.MainArchive.PlayTimes >= 2)
+            LevelRoot.TransformWithDoor = true;
+        LoadGame();
+        Debugger.Log("加载进度");
+    }
+
+    private void OnNewGameButtonClick()
+    {
+        if (ArchiveManager.Instance.MainArchive.NodeArchiveList is [])
+        {
+            StartNewGame();
+        }
+        else if (!IsLock && SubView<NewGameTipView>("NewGme_Tips") is { } question)
+        {
+            question.onResult += NewGameTipResult;
+            IsLock = question.Object.Active = true;
+        }
+    }
+
+    private void NewGameTipResult(bool confirmed)
+    {
+        SubView<NewGameTipView>("NewGme_Tips")!.onResult -= NewGameTipResult;
+        IsLock = false;
+        if (!confirmed)
+            return;
+        StartNewGame();
+        PlayerSys.Instance.Archive!.DilalogNotebookList.Clear();
+    }
+
+    private void StartNewGame()
+    {
+        ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
+        AudioManager.Instance?.IsClickStart = true;
+        LoadGame();
+        Debugger.Log("开始新游戏");
+    }
+
+    private void OnExitGameButtonClick()
+    {
+        Debugger.Log("退出游戏");
+        InputTask.Stop();
+        App.Quit();
+    }
+
+    private void LoadGame()
+    {
+        InputTask.Stop();
+        ArchiveManager.Instance.MainArchive.PlayTimes++;
+        SceneLoader.LoadScene(SceneLoader.Loading);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Duskwharf;
+
+/// <summary>The title: it starts the whole game, then shows the menu. Accounts and the menu have files of their own.</summary>
+public sealed partial class Login : GameComponent
+{
+    private const int SaveRestoredText = 11000031, SaveLostText = 11000032;
+
+    private static readonly PerWorld<Login?> instance = new();
+
+    /// <summary>What appears when the language is known.</summary>
+    public required SceneObject LoginView;
+
+    public required AutoSaveArchiveTipsView SaveArchiveTipsView;
+    public required LanguageSelectUI LuanguageSelectUI;
+
+    /// <summary>Says that the tables cannot be read, and so holds its text itself.</summary>
+    public required SceneObject BrokenContentPanel;
+
+    public SceneObject? LoginFirstTip;
+
+    private readonly Slot GameStartInputListen = new();
+
+    /// <summary>Set once the save file has been read.</summary>
+    public static Login? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+
+    private static Settings Settings => GameSettingManager.Instance.Settings;
+
+    /// <summary>Applies the settings and goes on to the menu.</summary>
+    public void OnLanguageSelected()
+    {
+        GameSettingManager.Instance.DoSetting();
+        GameStartInputListen.Routine = Routines.Run(ShowTitle(), this);
+    }
+
+    public void ShowLoginFirstTip() => LoginFirstTip?.Active = true;
+
+    public void HideLoginFirstTip() => LoginFirstTip?.Active = false;
+
+    protected override void OnCreate()
+    {
+        Messenger.AddListener(Messenger.OnLoginSuccess, (Action<string>)OnLoginSuccess);
+        Messenger.AddListener(Messenger.ShowLoginButtons, (Action)ActiveLoginButtons);
+        StartAccount();
+        Routines.Run(LoadEverything(), this);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        GameStartInputListen.Stop();
+        AudioManager.Instance?.StopMusic();
+    }
+
+    protected override void OnTeardown()
+    {
+        Messenger.RemoveListener(Messenger.OnLoginSuccess, (Action<string>)OnLoginSuccess);
+        Messenger.RemoveListener(Messenger.ShowLoginButtons, (Action)ActiveLoginButtons);
+        InputControl.ChangeNormalInputEx();
+    }
+
+    private IEnumerator LoadEverything()
+    {
+        NoticeButton_?.onClick += OpenNoticeView;
+        var saves = ArchiveManager.Instance;
+        saves.InitArchiveSystem(true);
+        while (saves.IsBusy())
+            yield return null;
+        saves.LoadArchive();
+        while (saves.IsBusy())
+            yield return null;
+
+        instance.Value = this;
+        if (DataConfigContainer.ConfigData is null)
+            DataConfigContainer.LoadAllConfig(OnLoadConfigOver);
+        else
+            OnLoadConfigOver(true);
+        InputControl.ChangeUIInputEx();
+    }
+
+    private void OnLoadConfigOver(bool success)
+    {
+        if (!success)
+        {
+            BrokenContentPanel.Active = true;
+        }
+        else if (GlobalGameDataManager.Instance.IsAlreadyInit)
+        {
+            ConfigLoadedHandle();
+        }
+        else
+        {
+            if (Settings.Language == GameSettingManager.NoLanguageYet)
+                LocalizationManager.Instance.OnConfigLoaded();
+            else
+                GameSettingManager.Instance.DoSetting();
+            SaveArchiveTipsView.Open(ConfigLoadedHandle);
+        }
+    }
+
+    private void ConfigLoadedHandle()
+    {
+        if (IsDomestic)
+            Settings.Language = (int)GameSettingManager.Language.ChineseSimplified;
+        if (Settings.Language == GameSettingManager.NoLanguageYet)
+            LuanguageSelectUI.Show();
+        else
+            OnLanguageSelected();
+    }
+
+    private IEnumerator ShowTitle()
+    {
+        yield return WaitForNetwork();
+        LoginView.Active = true;
+        Greet();
+        yield return Def.Time.SECOND_3;
+        AudioListenerDestroyer.Instance?.Init();
+        yield return null;
+        while (LoginPanel_ is { ActiveInScene: true })
+            yield return null;
+        yield return TellOfLoadTrouble();
+        yield return ShowLoginButtons();
+    }
+
+    private IEnumerator TellOfLoadTrouble()
+    {
+        var trouble = ArchiveManager.Instance.Trouble;
+        if (trouble == LoadTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
+            yield break;
+        message.Say(trouble == LoadTrouble.RestoredFromBackup ? SaveRestoredText : SaveLostText);
+        while (message.Object.Active)
+            yield return null;
+    }
+
+    /// <summary>A view of templates/StartSceneUI, made at its first use.</summary>
+    private T? SubView<T>(string name)
+        where T : class => (Object.Find(name) ?? Utility.MakeView("StartSceneUI/" + name, Object))?.Get<T>();
+}
