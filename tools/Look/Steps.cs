@@ -48,7 +48,8 @@ internal static class Steps
 
     private static void EnterLevel(WindowSession game, int levelId)
     {
-        while (Main.Instance is null && (DataConfigContainer.ConfigData is null || Login.Instance is null))
+        // The title loads the tables, and they come last.
+        for (var i = 0; i < 600 && DataConfigContainer.Tables.Chapter is []; i++)
             game.Step();
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is null)
             throw new ArgumentException($"There is no level {levelId}.");

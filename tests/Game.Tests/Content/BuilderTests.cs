@@ -41,6 +41,30 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void MistakesInRowsAreReportedWithTheirPlace()
+    {
+        Write("tables/Level.xml", """
+            <table>
+             <row ID="1" Nmae="2"/>
+             <row ID="2" InitCloseState="perhaps"/>
+             <row ID="2"/>
+             <row ID="3" TriggerEvents="8" Resource="Attic"/>
+            </table>
+            """);
+        Write("tables/Chapter/first.xml", """<table><row ID="1" LevelID="3"><ItemList><item ItemID="4"/></ItemList></row></table>""");
+        Write("tables/Levels.xml", "<table/>");
+        string[] expected =
+        [
+            "tables/Chapter/first.xml 1 ItemID", "tables/Level.xml 2 Nmae", "tables/Level.xml 3 InitCloseState", "tables/Level.xml 4 ID",
+            "tables/Level.xml 5 Resource", "tables/Level.xml 5 TriggerEvents", "tables/Levels.xml 1 ",
+        ];
+        Assert.Equal(expected, Build());
+
+        Write("texts/signs.xml", """<texts><text id="1"><English>Shut</English></text></texts>""");
+        Assert.Equal(7, Build().Count(problem => problem.StartsWith("texts/signs.xml")));
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsMadeAgainAndWhatIsGoneIsRemoved()
     {
         foreach (var name in new[] { "kept", "changed", "gone" })

@@ -1,0 +1,96 @@
+using Duskwharf.Building;
+
+namespace Duskwharf.Bench;
+
+/// <summary>One event with a payload, and three handlers.</summary>
+public class RaisingAnEvent : WorldBenchmark
+{
+    private int sum;
+
+    [Benchmark]
+    public void Raise() => EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, 1);
+
+    protected override void Prepare()
+    {
+        for (var i = 0; i < 3; i++)
+            EventDispatcher.RegEventListener<int>(GameEvent.TriggerEventSystem.OnPushEvent, id => sum += id);
+    }
+}
+
+/// <summary>The game's tables, with 20,000 texts in eight languages.</summary>
+public class LoadingTables : WorldBenchmark
+{
+    private const string Western = "Claims are taken on any weekday that is not a holiday, a Tuesday, or raining.";
+    private const string Eastern = "理赔每个工作日受理，节假日、星期二和下雨天除外。";
+
+    private byte[] file = [];
+
+    [Benchmark]
+    public void Load() => DataConfigContainer.AnalyzeConfig(file);
+
+    protected override void Prepare()
+    {
+        DataConfigContainer.AnalyzeConfig(ContentFiles.Current.Read(DataConfigContainer.FileName));
+        DataConfigContainer.Tables.LocalizationDefine.AddRange(Enumerable.Range(1, 20_000).Select(id => new LocalizationDefineDefine
+        {
+            ID = id,
+            English = Western,
+            German = Western,
+            French = Western,
+            Spanish = Western,
+            ChineseSimplified = Eastern,
+            ChineseTraditional = Eastern,
+            Japanese = Eastern,
+            Korean = Eastern,
+        }));
+        file = TableFile.Write(DataConfigContainer.Tables);
+    }
+}
+
+/// <summary>
+/// What a save late in the game costs the frame in which it is asked for: 60 save points, five quick saves with
+/// pictures, some 5,000 records a state. It needs a display, because only a game in a window writes in the background.
+/// </summary>
+public class LateSave
+{
+    private const int SavePoints = 60;
+
+    private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("duskwharf-bench-");
+    private WindowSession game = null!;
+
+    [GlobalSetup]
+    public void PlayLong()
+    {
+        game = Engine.Open(GameSetup.Options with { WindowSize = new(1920, 1080), DataFolder = data.FullName });
+        while (DataConfigContainer.Tables.Chapter is [])
+            game.Step();
+        ChapterManager.Instance.LoadChapterInfoInArchive(1);
+        ChapterManager.Instance.UnNewChapter();
+        SceneLoader.LoadScene(SceneLoader.Game);
+        while (RoleManager.Instance?.GetRole() is null)
+            game.Step();
+
+        var state = PlayerSys.Instance.Archive!;
+        state.GameEvent!.DataList.AddRange(Enumerable.Range(1, 2000).Select(id => new EventStruct { EventId = id, TriggerCount = 1, State = 1 }));
+        state.DialogGame!.DataList.AddRange(Enumerable.Range(1, 3000).Select(id => new DialogStateStruct { DialogId = id, IsRead = true }));
+        for (var node = 1; node <= SavePoints; node++)
+            PlayerSys.Instance.SaveArchieve(savePosition: true, node);
+    }
+
+    [IterationSetup]
+    public void WaitForTheFile()
+    {
+        while (ArchiveManager.Instance.IsBusy())
+            game.Step();
+    }
+
+    [Benchmark]
+    public void Save() => PlayerSys.Instance.SaveArchieve(savePosition: true, SavePoints);
+
+    [GlobalCleanup]
+    public void Close()
+    {
+        game.Dispose();
+        data.Delete(recursive: true);
+    }
+}

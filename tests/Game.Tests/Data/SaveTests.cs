@@ -1,0 +1,187 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class SaveTests : IDisposable
+{
+    // Field 99, a number.
+    private static readonly byte[] unknownField = [0x98, 0x06, 0x2A];
+
+    private readonly TempFolder data = new();
+
+    private static ArchiveManager Saves => ArchiveManager.Instance;
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void EveryFieldOfEveryRecordSurvivesSaveQuitAndStart()
+    {
+        var root = Samples.Full<Archive>();
+        using (Bare(data))
+            Saves.UpdateArchive(root);
+        using var e = Bare(data);
+        Assert.Equal(Samples.Dump(root), Samples.Dump(Saves.MainArchive));
+        Assert.Equal(Samples.Dump(root.DefaultArchive), Samples.Dump(Saves.GetArchiveData(0)));
+    }
+
+    [Fact]
+    public void ADeepCopySharesNoRecordAndNoList()
+    {
+        var state = Samples.Full<ArchiveData>();
+        Assert.Empty(PartsOf(state).Intersect(PartsOf(ArchiveDeepCloneHelper.CustomDeepClone(state))));
+
+        static IEnumerable<object> PartsOf(object? part) => part switch
+        {
+            IList list => list.Cast<object>().SelectMany(PartsOf).Append(list),
+            SaveRecord => part.GetType().GetProperties().SelectMany(field => PartsOf(field.GetValue(part))).Append(part),
+            _ => [],
+        };
+    }
+
+    [Fact]
+    public void FieldsOfALaterVersionSurviveTheFileButNotTheDeepCopy()
+    {
+        byte[] file = [0x12, (byte)unknownField.Length, .. unknownField, .. unknownField];
+        File.WriteAllBytes(data.SaveFile, file);
+        using var e = Bare(data);
+        Saves.SaveArchive();
+        e.UntilSaved();
+        Assert.True(File.Exists(data.SaveFile + ".bak"));
+        Assert.Equal(file, File.ReadAllBytes(data.SaveFile));
+        Assert.Empty(ProtobufUtility.Encode(Saves.GetArchiveData(0)));
+    }
+
+    [Fact]
+    public void RequestsDuringAWriteBecomeOneMoreWriteForWhichQuittingWaits()
+    {
+        using (Bare(data))
+            Array.ForEach([1, 2, 3], SaveAs);
+        Assert.Equal((3, 1), (MarkIn(data.SaveFile), MarkIn(data.SaveFile + ".bak")));
+    }
+
+    [Fact]
+    public void ALoadComesAfterWhatIsStillToBeWritten()
+    {
+        using var e = Bare(data);
+        Array.ForEach([1, 2], SaveAs);
+        Saves.LoadArchive();
+        e.UntilSaved();
+        Assert.Equal(2, Saves.MainArchive.PlayTimes);
+    }
+
+    [Theory]
+    [InlineData("", LoadTrouble.RestoredFromBackup, 1, ".sav")]
+    [InlineData("\u0012\u007F", LoadTrouble.RestoredFromBackup, 1, ".sav")]
+    [InlineData("\u0012\u007F", LoadTrouble.StartedAfresh, 0, ".sav", ".sav.bak")]
+    public void AnUnreadableFileIsNamedAndSetAsideAndTheBackupIsTried(string damage, LoadTrouble trouble, int mark, params string[] endings)
+    {
+        using (Bare(data))
+            Array.ForEach([1, 2], SaveAs);
+        var files = Array.ConvertAll(endings, ending => Path.ChangeExtension(data.SaveFile, ending));
+        Array.ForEach(files, file => File.WriteAllText(file, damage));
+
+        using (var e = Bare(data))
+        {
+            Assert.Equal((trouble, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
+            Assert.All(files, file => Assert.Contains(e.Failures, text => text.StartsWith(file + " cannot be read")));
+            Assert.All(files, file => Assert.Equal(damage, File.ReadAllText(file + ".unreadable-1")));
+        }
+        using (Bare(data))
+            Assert.Equal((LoadTrouble.None, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
+    }
+
+    [Fact]
+    public void ThePlayerIsToldOfARestoredSaveBeforeTheMenu()
+    {
+        using (var first = Start(data).ToMenu())
+            Saves.SaveArchive();
+        File.WriteAllText(data.SaveFile, "");
+
+        using var e = Start(data).UntilShown("Title/Message_Tips");
+        Assert.StartsWith("Your last save could not be read", TextAt("Message_Tips/Panel/English/Viewport/Text"));
+        Assert.False(IsShown("Title/LoginButtons"));
+        e.Press("return").UntilShown("Title/LoginButtons");
+    }
+
+    [Fact]
+    public void AFailedWriteIsLoggedAndKeepsTheOldFileAndTheNextOneWorks()
+    {
+        using var e = Bare(data);
+        SaveAs(1);
+        e.UntilSaved();
+        var obstacle = Directory.CreateDirectory(data.SaveFile + ".new");
+        SaveAs(2);
+        Assert.Contains("Save arhive error !!!", e.UntilSaved().Failures);
+        Assert.Equal(1, MarkIn(data.SaveFile));
+        obstacle.Delete();
+        SaveAs(3);
+        Assert.Equal(3, MarkIn(data.SaveFile));
+    }
+
+    [Fact]
+    public void NoDamageCrashesOrHangsTheLoadOrMakesItGreedy()
+    {
+        using var e = Engine.Headless(GameSetup.Options with { FirstScene = null, DataFolder = data.Path });
+        var (file, loads) = (new CommonIOArchiveDelegate(loadPause: 0), 0);
+        file.OnLoaded += (_, _) => loads++;
+        var whole = ProtobufUtility.Encode(new Archive { DefaultArchive = Samples.Full<ArchiveData>() });
+        ProtobufUtility.Decode<Archive>(whole);
+        foreach (var bytes in Samples.Damaged(whole, 900))
+        {
+            File.WriteAllBytes(data.SaveFile, bytes);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            file.LoadArchive();
+            e.RunUntil(() => !file.IsBusy(), maxFrames: 2);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2_000_000);
+        }
+        Assert.Equal(900, loads + e.Failures.Count(text => text.StartsWith(data.SaveFile)));
+    }
+
+    [Fact]
+    public void ASaveInPlayKeepsFiveQuickSavesAndContinueGoesOnFromIt()
+    {
+        using (var first = Start(data).ToLevel())
+        {
+            for (var x = 1; x <= 7; x++)
+            {
+                RoleManager.Instance!.GetRole(new Vector3(x, 0, 0));
+                PlayerSys.Instance.SaveArchieve(savePosition: true);
+            }
+            PlayerSys.Instance.Archive!.Player!.PlayerPosX = 99;
+            Assert.Contains("Save_Open", first.Tree("Saving"));
+        }
+        using var e = Start(data).ToLevel();
+        Assert.Equal(7, RoleManager.Instance!.GetRole()!.GetPosition().X);
+        Assert.Equal([7, 6, 5, 4, 3], Saves.GetFastArchiveDataList().Select(quick => quick.Data!.Player!.PlayerPosX));
+        using var picture = SkiaSharp.SKBitmap.Decode(Convert.FromBase64String(Saves.GetFastArchiveDataList()[0].ScreenShot));
+        Assert.Equal((192, 108, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void AChapterStartsOverButKeepsTheNotebookAndUnknownIdsLoseNothing()
+    {
+        using var e = Bare();
+        ChapterManager.Instance.LoadChapterInfoInArchive(1);
+        var state = PlayerSys.Instance.Archive!;
+        state.GameEvent!.DataList.Add(new() { EventId = 5 });
+        state.DilalogNotebookList.Add(new() { GroupID = 6 });
+        var before = Samples.Dump(state);
+        Assert.False(ChapterManager.Instance.LoadChapterInfoInArchive(77));
+        PlayerSys.Instance.BindArchieve(77);
+        Assert.Equal(before, Samples.Dump(PlayerSys.Instance.Archive));
+
+        ChapterManager.Instance.LoadChapterInfoInArchive(2);
+        state = Saves.GetArchiveData(11020001)!;
+        Assert.Equal((2, 1102, 0, 1), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList.Count));
+        Assert.Equal(11000001, Assert.Single(state.GameItem!.DataList).ItemId);
+    }
+
+    private static void SaveAs(int mark)
+    {
+        Saves.MainArchive.PlayTimes = mark;
+        Saves.SaveArchive();
+    }
+
+    private static int MarkIn(string file) => ProtobufUtility.LoadBinaryFile<Archive>(file)!.PlayTimes;
+}

@@ -1,0 +1,63 @@
+namespace Duskwharf.Tests;
+
+public sealed class InputTests : IDisposable
+{
+    private readonly HeadlessSession e = Playing.Bare();
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void EveryActionHasARowWhoseNamesTheEngineKnows()
+    {
+        foreach (var action in Enum.GetValues<ActionType>())
+        {
+            Assert.NotEmpty(DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey);
+            Assert.False(InputBase.GetKey(action, action));
+        }
+        Assert.DoesNotContain(e.Log.Entries, entry => entry.Kind != LogKind.Line && entry.Text != ArchiveManager.NoSaveYet);
+    }
+
+    [Fact]
+    public void ControlIsCountedAndOnlyItsLossAndReturnAreAnnounced()
+    {
+        var announced = new List<bool>();
+        Assert.True(InputControl.IsNormalInput());
+        EventDispatcher.RegEventListener<bool>(GameEvent.Player.StandBy, announced.Add);
+        InputControl.ChangeUIInputEx();
+        InputControl.ChangeDialogInputEx();
+        InputControl.PlayerLoseCtrl(true);
+        InputControl.ChangeNormalInputEx();
+        Assert.True(InputControl.ForceLoseControl);
+        InputControl.PlayerLoseCtrl(false);
+        Assert.Equal([false, true], announced);
+    }
+
+    [Theory]
+    [InlineData("Pad", "Xbos")]
+    [InlineData("Wireless Controller", "PS4")]
+    public void AStickThatIsHeldIsOneStepAndNamesItsDevice(string name, string device)
+    {
+        var pad = e.Pad(name);
+        InputControl.ChangeUIInputEx();
+        var steps = new List<float>();
+        foreach (var push in (float[])[0.3f, 0.9f, 1, 1, 0, -1, -1])
+        {
+            pad.Push(PadAxis.LeftY, push);
+            e.Step();
+            steps.Add(InputControl.ReadStepInUI().Y);
+        }
+        Assert.Equal([0, 1, 0, 0, 0, -1, 0], steps);
+        Assert.Equal(device, $"{InputBase.LastInputDeviceType}");
+    }
+
+    [Fact]
+    public void OnlyTheCurrentPlanAnswers()
+    {
+        InputControl.ChangeInputBaseEx();
+        e.Keys.Press("escape");
+        e.Step();
+        Assert.False(InputControl.GetBKeyDownInUI());
+        InputControl.ChangeUIInputEx();
+        Assert.True(InputControl.GetBKeyDownInUI());
+    }
+}

@@ -1,0 +1,140 @@
+using Duskwharf.ChapterProcessUI;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class LevelTests
+{
+    private static readonly Vector3 byTheLamp = new(9, 0, 0);
+
+    private static Vector3 Ida => RoleManager.Instance!.GetRole()!.GetPosition();
+    private static ChapterProcessViewManager Views => ChapterProcessViewManager.Instance!;
+
+    [Fact]
+    public void ANewGameLeadsThroughEightSecondsOfPrologueToTheQuay()
+    {
+        using var e = Start().ToMenu().Press("return").UntilShown("Loading");
+        e.RunUntil(() => IsShown("Views/Prologue"));
+        Assert.Equal(("1. Four minutes past six", "The first time, it was a moth."), (TextAt("Prologue/Title/Text"), TextAt("Prologue/Card2/Caption")));
+        e.Press("escape", "return");
+        Assert.InRange(e.RunUntil(() => !IsShown("Views/Prologue")), 470, 476);
+
+        e.UntilLevelIsSeen().RunSeconds(1.5);
+        Assert.Equal((MailQuay, new Vector3(13.6f, 0, 0), false), (LevelManager.Instance.LevelId, Ida, InputControl.ForceLoseControl));
+        Assert.Equal(("Mail Quay", "Wednesday, four minutes past six"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
+        Assert.Empty(e.Failures);
+    }
+
+    [Theory]
+    [InlineData(9999, "未找到相关配置表: level 9999")]
+    [InlineData(1102, "没找到地图资源: level 1102")]
+    public void AMissingLevelIsNamedAndLeavesHerWhereSheWas(int levelId, string error)
+    {
+        using var e = Start().ToLevel();
+        var (level, itemsEnabled) = (LevelManager.Instance.GetNowLevel(), new List<bool>());
+        EventDispatcher.RegEventListener<bool>(GameEvent.ItemSystem.OnItemSystemSetEnable, itemsEnabled.Add);
+        InputControl.PlayerLoseCtrl(LevelEdit.LevelRoot.TransformWithDoor = LevelEdit.LevelRoot.TransformWithDoorLoseControl = true);
+        Global.Init!.ChangeScene(levelId, true, byTheLamp);
+        e.RunSeconds(0.3);
+        e.UntilLevelIsSeen();
+        Assert.Contains(e.Failures, text => text.StartsWith(error));
+        Assert.Equal((level, MailQuay, 13.6f), (LevelManager.Instance.GetNowLevel(), PlayerSys.Instance.Archive!.Player!.CurrentLevelID, Ida.X));
+        Assert.Equal([false, true], itemsEnabled);
+        Assert.False(InputControl.ForceLoseControl || LevelEdit.LevelRoot.TransformWithDoor);
+    }
+
+    [Fact]
+    public void ASaveInAMissingLevelLeadsBackToTheTitle()
+    {
+        using var e = Start().ToLevel();
+        PlayerSys.Instance.Archive!.Player!.CurrentLevelID = 9999;
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Main.Instance!.BackToStartScene();
+        e.UntilShown("Title/LoginButtons").Press("return").UntilShown("Loading").UntilShown("Title/LoginButtons");
+        Assert.Equal(["未找到相关配置表: level 9999"], e.Failures);
+    }
+
+    [Fact]
+    public void AChangeAskedForDuringALoadFollowsItAndARiderSurvivesHerPlatform()
+    {
+        using var e = Start().ToLevel();
+        var role = RoleManager.Instance!.GetRole()!;
+        role.Object.SetParent(LevelManager.Instance.GetNowLevel());
+        Global.Init!.ChangeScene(MailQuay, true, new(3, 0, 0));
+        e.RunUntil(() => Ida.X == 3);
+        Global.Init.ChangeScene(MailQuay, true, byTheLamp);
+        e.RunUntil(() => Ida == byTheLamp);
+        e.UntilLevelIsSeen();
+        Assert.Same(role, RoleManager.Instance.GetRole());
+        Assert.Single(Need("LevelRoot").Children);
+    }
+
+    [Fact]
+    public void ALevelsPrologueIsShownOnlyBeforeItsFirstVisit()
+    {
+        using var e = Start().ToLevel();
+        var changes = 0;
+        Views.OpenLevelPrologueView(1102, () => changes++);
+        Assert.InRange(e.RunUntil(() => changes == 1), 180, 182);
+        e.RunUntil(() => !IsShown("Views/LevelPrologue"));
+        Views.OpenLevelPrologueView(1102, () => changes++);
+        Assert.Equal((2, false, false), (changes, IsShown("Views/LevelPrologue"), InputControl.ForceLoseControl));
+    }
+
+    [Fact]
+    public void AFailureStopsTimeAndTryingAgainGoesBackToTheLastSave()
+    {
+        using var e = Start().ToLevel();
+        PlayerSys.Instance.SaveArchiveWithPosition(byTheLamp.XY);
+        Views.OpenViewByType(ViewType.Failure, 11000076);
+        e.RunSeconds(1.2);
+        Assert.Equal(0, Clock.TimeScale);
+        e.Press("return").RunSeconds(3);
+        Assert.Equal((byTheLamp, 1, false, false), (Ida, Clock.TimeScale, IsShown("Views/Failure"), InputControl.ForceLoseControl));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void ThePauseViewWrapsItsFocusAndLeadsToTheTitle()
+    {
+        using var e = Start().ToLevel();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Views.OpenViewByType(ViewType.Quit, 0);
+        e.Press("up", "return").UntilShown("Title/LoginButtons");
+        Assert.Equal(["Continue"], Focused("Title"));
+        Assert.Empty(e.Press("return").UntilLevelIsSeen().Failures);
+        Assert.False(InputControl.ForceLoseControl);
+    }
+
+    [Fact]
+    public void ThePauseKeyOpensTheSettingsAndQuittingThereSaves()
+    {
+        using var data = new TempFolder();
+        using (var first = Start(data).ToLevel().Press("escape").UntilShown("Settings/Settings_Ui"))
+        {
+            Assert.Equal(0, Clock.TimeScale);
+            first.Press("escape").RunSeconds(0.5);
+            Assert.Equal((1, false, false), (Clock.TimeScale, IsShown("Settings/Settings_Ui"), InputControl.ForceLoseControl));
+            RoleManager.Instance!.GetRole(byTheLamp);
+            first.Press("escape").UntilShown("Settings/Settings_Ui").Click(Need("Settings_Ui/Exit"));
+            Assert.True(App.IsQuitting);
+        }
+        using var e = Start(data).ToLevel();
+        Assert.Equal(byTheLamp, Ida);
+    }
+
+    [Fact]
+    public void FilmBarsStayUntilTheLastRequestIsTakenBackAndAMessageRemovesItself()
+    {
+        using var e = Start().ToLevel();
+        var (masks, message) = (ScreenMaskManager.Instance!, Utility.MakeView("ErrorMsg", Need("@ViewCanvas"))!);
+        masks.ShowFilmMask();
+        masks.ShowFilmMask();
+        masks.HideFilmMask();
+        e.RunSeconds(3);
+        Assert.Equal((110, false), (Need("Mask/Top").Rect.Height, message.Exists));
+        masks.HideFilmMask();
+        e.RunSeconds(1);
+        Assert.Equal(0, Need("Mask/Top").Rect.Height);
+    }
+}

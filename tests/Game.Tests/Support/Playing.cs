@@ -1,0 +1,77 @@
+namespace Duskwharf.Tests;
+
+/// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
+internal static class Playing
+{
+    public const int MailQuay = 1101;
+
+    public static HeadlessSession Start(TempFolder? data = null) => Engine.Headless(GameSetup.Options with { DataFolder = data?.Path });
+
+    /// <summary>A world with the tables and an empty save file, and no scene.</summary>
+    public static HeadlessSession Bare(TempFolder? data = null)
+    {
+        var e = Engine.Headless(GameSetup.Options with { FirstScene = null, DataFolder = data?.Path });
+        DataConfigContainer.LoadAllConfig();
+        ArchiveManager.Instance.InitArchiveSystem();
+        ArchiveManager.Instance.LoadArchive();
+        return e.UntilSaved();
+    }
+
+    public static SceneObject Need(string path) => Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
+
+    public static bool IsShown(string path) => Scene.FindAny(path) is { ActiveInScene: true };
+
+    public static string TextAt(string path) => Need(path).Need<Text>().Content;
+
+    /// <summary>The names of the objects that wear the focus ring.</summary>
+    public static string[] Focused(string below) =>
+        [.. Need(below).AllBelow<Image>().Where(image => image.Object.Name == "FocusGO").Select(ring => ring.Object.Parent!.Name)];
+
+    extension(HeadlessSession e)
+    {
+        /// <summary>What has been logged as wrong. The line about a first start without a save file is not.</summary>
+        public string[] Failures => [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet)];
+
+        public HeadlessSession Press(params string[] keys)
+        {
+            foreach (var key in keys)
+            {
+                e.Keys.Press(key);
+                e.Run(4);
+            }
+            return e;
+        }
+
+        public HeadlessSession UntilSaved()
+        {
+            e.RunUntil(() => !ArchiveManager.Instance.IsBusy());
+            return e;
+        }
+
+        public HeadlessSession UntilShown(string path)
+        {
+            e.RunUntil(() => IsShown(path), maxFrames: 1200);
+            e.RunSeconds(0.3);
+            return e;
+        }
+
+        /// <summary>Takes the first language, if it is asked for.</summary>
+        public HeadlessSession ToMenu()
+        {
+            e.RunUntil(() => IsShown("Title/Languages") || IsShown("Title/LoginView"));
+            if (IsShown("Title/Languages"))
+                e.UntilShown("Title/Languages").Press("return");
+            return e.UntilShown("Title/LoginButtons");
+        }
+
+        public HeadlessSession UntilLevelIsSeen()
+        {
+            e.RunUntil(() => LevelManager.Instance.GetNowLevel() is not null && Need("Global/Image").Need<Image>().Color.A == 0, maxFrames: 1200);
+            e.Step();
+            return e;
+        }
+
+        /// <summary>By the menu's first entry: a new game, or else the last one.</summary>
+        public HeadlessSession ToLevel() => e.ToMenu().Press("return").UntilLevelIsSeen();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Duskwharf.Tests;
+
+internal sealed class TempFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("duskwharf-").FullName;
+
+    public string SaveFile => System.IO.Path.Combine(Path, "Duskwharf.sav");
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}

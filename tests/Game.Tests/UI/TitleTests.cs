@@ -1,0 +1,144 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class TitleTests : IDisposable
+{
+    private const string Menu = "Title/LoginButtons/Entries";
+
+    private readonly TempFolder data = new();
+
+    private static IEnumerable<string> Entries => Need(Menu).Children.Where(entry => entry.Active).Select(entry => entry.Name);
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void OnlyTheFirstStartAsksForTheLanguage()
+    {
+        using (var first = Start(data).UntilShown("SaveNotice/View").UntilShown("Title/Languages"))
+        {
+            Assert.False(IsShown("SaveNotice/View"));
+            first.Press("up", "down");
+            Assert.Equal(["German"], Focused("Title"));
+            first.Press("return").UntilShown(Menu);
+            Assert.Equal(["NewGame", "Settings", "Quit"], Entries);
+            Assert.Contains(first.Sounds, sound => sound is { Name: "music_title", Loops: true });
+        }
+        using var e = Start(data).UntilShown("SaveNotice/View");
+        Assert.Equal("Das Spiel speichert von selbst", TextAt("SaveNotice/View/Heading"));
+        Assert.Empty(e.UntilShown(Menu).Log.Failures);
+    }
+
+    [Theory]
+    [InlineData("keys")]
+    [InlineData("pad")]
+    [InlineData("mouse")]
+    public void EachDeviceOpensAndClosesTheSettingsAndQuitsWithAFocusAlwaysInSight(string device)
+    {
+        using var e = Start().ToMenu();
+        var pad = e.Pad();
+        Do($"{Menu}/Settings", ["down", "return"], ["DPadDown", "A"]);
+        Assert.Equal((true, false), (IsShown("Title/Settings_Ui"), IsShown(Menu)));
+        Assert.Single(Focused("Title"));
+        Do("Settings_Ui/Close", ["escape"], ["B"]);
+        Assert.False(IsShown("Title/Settings_Ui"));
+        Assert.Single(Focused(Menu));
+        Do($"{Menu}/Quit", ["s", "s", "e"], ["DPadDown", "A"]);
+        Assert.True(App.IsQuitting);
+        Assert.Empty(e.Failures);
+
+        void Do(string clicked, string[] keys, string[] buttons)
+        {
+            if (device == "mouse")
+                e.Click(Need(clicked));
+            e.Press(device == "keys" ? keys : []);
+            foreach (var button in device == "pad" ? buttons : [])
+            {
+                pad.Press(button);
+                e.Run(4);
+            }
+            e.RunSeconds(0.5);
+        }
+    }
+
+    [Fact]
+    public void SettingsApplyAndSurviveARestart()
+    {
+        using (var first = Start(data).ToMenu().Press("down", "return").UntilShown("Title/Settings_Ui"))
+        {
+            first.Press("left", "down", "right", "down", "left", "left");
+            Assert.Equal((0.6, "音量"), (Math.Round(Audio.MasterVolume, 3), TextAt("Foreign/Volume/Name")));
+            first.Press("f11", "escape");
+        }
+        using var e = Start(data).ToMenu();
+        Assert.Equal((30, GameLanguage.Japanese, 0.6f, false), (Display.FrameRate, LocalizationManager.Instance.CurLanguage, Audio.MasterVolume, Display.FullScreen));
+    }
+
+    [Fact]
+    public void APageOverTheSettingsTakesTheKeysUntilItIsClosed()
+    {
+        using var e = Start().ToMenu().Press("down", "return").UntilShown("Title/Settings_Ui");
+        e.Press("down", "down", "down", "return", "down");
+        Assert.True(IsShown("Settings_Ui/PrivacyPage"));
+        e.Press("escape").RunSeconds(0.5);
+        Assert.Equal(["Privacy"], Focused("Title"));
+    }
+
+    [Fact]
+    public void ANewGameAsksFirstWhenThereAreSavePoints()
+    {
+        using (Start(data).ToLevel())
+            PlayerSys.Instance.SaveArchiveWithPosition(new(3, 0));
+        using var e = Start(data).ToMenu();
+        Assert.Equal(["Continue", "NewGame", "Settings", "Quit"], Entries);
+
+        e.Press("down", "return");
+        Assert.Equal(["No"], Focused("NewGme_Tips"));
+        e.Press("return").RunSeconds(0.5);
+        Assert.Equal(["NewGame"], Focused("Title"));
+
+        e.Press("return", "left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
+        Assert.Equal(13.6f, RoleManager.Instance!.GetRole()!.GetPosition().X);
+    }
+
+    [Fact]
+    public void TheDomesticChannelIsChineseWithoutAsking()
+    {
+        using (Bare(data))
+            Stored.SetInt("AgentId", Brask.AppInfo.DomesticHost);
+        using var e = Start(data).UntilShown(Menu).Press("down", "return").UntilShown("Function/Domestic");
+        Assert.Equal(("Domestic", "简体中文", false), (Stored.GetText("Version"), TextAt("Domestic/Language/Text"), IsShown("Function/Foreign")));
+    }
+
+    [Fact]
+    public void UnreadableTablesAreExplained()
+    {
+        var content = Directory.CreateDirectory(Path.Combine(data.Path, "content")).FullName;
+        foreach (var file in Directory.GetFiles(GameSetup.Options.ContentFolder!, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".bytes")))
+        {
+            var copy = Path.Combine(content, Path.GetRelativePath(GameSetup.Options.ContentFolder!, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        using var e = Engine.Headless(GameSetup.Options with { ContentFolder = content }).UntilShown("Title/BrokenContent");
+        Assert.Contains("config.bytes cannot be read", Assert.Single(e.Failures));
+    }
+
+    [Fact]
+    public void TheMenuAndTheLevelMakeNoGarbage()
+    {
+        using var e = Start().ToMenu();
+        e.Mouse.MoveTo(900, 500);
+        Assert.Equal(0, GarbageOfIdleFrames());
+        e.Press("return").UntilLevelIsSeen();
+        Assert.Equal(0, GarbageOfIdleFrames());
+
+        long GarbageOfIdleFrames()
+        {
+            e.RunSeconds(8);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            e.Run(100);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+}
