@@ -27,14 +27,15 @@ def rows(encoding, first, last):
 
 used = {letter for file in CONTENT.rglob("*.xml") for letter in file.read_text(encoding="utf-8") if letter >= " "}
 western = span(0x20, 0x7E) | span(0xA0, 0x17F) | span(0x2010, 0x203A) | set("€™←↑→↓−") | {c for c in used if ord(c) < FIRST_EAST_ASIAN}
-eastern = western | used | span(0x3000, 0x30FF) | span(0xFF01, 0xFF5E)
+hangul = used & span(0xAC00, 0xD7A3)
+eastern = western | (used - hangul) | span(0x3000, 0x30FF) | span(0xFF01, 0xFF5E)
 
 # The same character has another shape in each of the scripts, so each gets its own face of the collection.
 # Western text is cut from the Korean face, whose quotation marks are narrow.
 CUTS = {
     "western": (1, western),
     "japanese": (0, eastern | rows("euc_jp", 0xB0, 0xCF)),
-    "korean": (1, eastern | rows("euc_kr", 0xB0, 0xC8)),
+    "korean": (1, eastern | hangul | rows("euc_kr", 0xB0, 0xC8)),
     "simplified": (2, eastern | rows("gb2312", 0xB0, 0xD7)),
     "traditional": (3, eastern | rows("big5", 0xA4, 0xC5)),
 }

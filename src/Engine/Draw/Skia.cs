@@ -32,7 +32,9 @@ internal static class Skia
 
     public static byte[] ToPng(this SKImage image)
     {
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+        // Every save encodes a picture between two frames. The default settings take four times as long.
+        using var pixels = image.PeekPixels();
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1));
+        return png?.ToArray() ?? [];
     }
 }

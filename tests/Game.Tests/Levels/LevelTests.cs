@@ -95,10 +95,13 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ThePauseViewWrapsItsFocusAndLeadsToTheTitle()
+    public void ThePauseViewClosesByItsKeyAndLeadsToTheTitle()
     {
         using var e = Start().ToLevel();
         PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Views.OpenViewByType(ViewType.Quit, 0);
+        e.Press("escape");
+        Assert.Equal((1, false), (Clock.TimeScale, IsShown("Settings_Ui")));
         Views.OpenViewByType(ViewType.Quit, 0);
         e.Press("up", "return").UntilShown("Title/LoginButtons");
         Assert.Equal(["Continue"], Focused("Title"));

@@ -67,7 +67,7 @@ internal static class Playing
         public HeadlessSession UntilLevelIsSeen()
         {
             e.RunUntil(() => LevelManager.Instance.GetNowLevel() is not null && Need("Global/Image").Need<Image>().Color.A == 0, maxFrames: 1200);
-            e.Step();
+            e.Run(2);
             return e;
         }
 

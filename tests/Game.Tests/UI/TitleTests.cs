@@ -82,6 +82,8 @@ public sealed class TitleTests : IDisposable
         Assert.True(IsShown("Settings_Ui/PrivacyPage"));
         e.Press("escape").RunSeconds(0.5);
         Assert.Equal(["Privacy"], Focused("Title"));
+        e.Press("right", "down");
+        Assert.Equal(["Close"], Focused("Title"));
     }
 
     [Fact]

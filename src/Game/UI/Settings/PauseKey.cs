@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>The pause key stops time and opens the settings, whenever the player has control in a level that can be seen.</summary>
 public sealed class PauseKey : GameComponent
 {
-    private bool isLevelShown;
+    private bool isLevelShown, hadControl;
 
     protected override void OnListen()
     {
@@ -13,8 +13,10 @@ public sealed class PauseKey : GameComponent
 
     protected override void OnFrame()
     {
-        if (!isLevelShown || InputControl.ForceLoseControl || ChapterManager.Instance.IsNewChapter
-            || !InputBase.GetKeyDown(ActionType.Key_ExitGameWinOpen, ActionType.Joypad_ExitGameWinOpen))
+        // Not in the frame in which control comes back: this same key may have closed a view.
+        var mayOpen = hadControl;
+        hadControl = isLevelShown && !InputControl.ForceLoseControl && !ChapterManager.Instance.IsNewChapter;
+        if (!mayOpen || !hadControl || !InputBase.GetKeyDown(ActionType.Key_ExitGameWinOpen, ActionType.Joypad_ExitGameWinOpen))
             return;
         Clock.TimeScale = 0;
         SettingView.Instance!.Show();

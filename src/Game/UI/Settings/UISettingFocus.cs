@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>One line of the settings panel: it shows the focus, and names the controls that the keys work on it.</summary>
-public sealed class UISettingFocus : Component, IPointerEnter
+public sealed class UISettingFocus : Component, IPointerEnter, ISubmit
 {
     public int ControlType;
     public ISubmit? Left, Right, Confirm;
@@ -15,7 +15,10 @@ public sealed class UISettingFocus : Component, IPointerEnter
         set => Object.Need("FocusGO").Active = field = value;
     }
 
-    public void OnPointerEnter(PointerInfo pointer)
+    public void OnPointerEnter(PointerInfo pointer) => OnSubmit();
+
+    /// <summary>Takes the focus. So a line can name its neighbour as what left or right does.</summary>
+    public void OnSubmit()
     {
         if (!IsFocus)
             onFocus?.Invoke(this);
