@@ -100,6 +100,7 @@ public sealed class LevelTests
         using var e = Start().ToLevel();
         PlayerSys.Instance.SaveArchieve(savePosition: true);
         Views.OpenViewByType(ViewType.Quit, 0);
+        e.Step();
         e.Press("escape");
         Assert.Equal((1, false), (Clock.TimeScale, IsShown("Settings_Ui")));
         Views.OpenViewByType(ViewType.Quit, 0);
