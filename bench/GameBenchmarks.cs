@@ -17,6 +17,42 @@ public class RaisingAnEvent : WorldBenchmark
     }
 }
 
+/// <summary>The game logic of one frame in which Ida walks along the quay, with 400 more objects that each have an area.</summary>
+public class LevelFrame : WorldBenchmark
+{
+    private int frame;
+
+    [Benchmark]
+    public void WithFourHundredObjects()
+    {
+        if (++frame % 600 == 0)
+            (frame % 1200 == 0 ? (Action<string>)E.Keys.Hold : E.Keys.Release)("right");
+        E.Step();
+    }
+
+    protected override void Prepare()
+    {
+        SceneLoader.LoadScene(SceneLoader.Title);
+        EnterTheQuay(E.Step);
+        E.Log.Entries.Clear();
+        for (var i = 0; i < 400; i++)
+            E.Make($"""<object pos="{i % 20 - 6} {i / 20}"><use template="prompts/spot"/></object>""", LevelManager.Instance.GetNowLevel());
+        E.Keys.Hold("left");
+    }
+
+    public static void EnterTheQuay(Action step)
+    {
+        while (DataConfigContainer.Tables.Chapter is [])
+            step();
+        ChapterManager.Instance.LoadChapterInfoInArchive(1);
+        ChapterManager.Instance.UnNewChapter();
+        InputControl.OnLoadGame();
+        SceneLoader.LoadScene(SceneLoader.Game);
+        while (EventModel.Instance.GetEventTriggerCount(10) == 0)
+            step();
+    }
+}
+
 /// <summary>The game's tables, with 20,000 texts in eight languages.</summary>
 public class LoadingTables : WorldBenchmark
 {
@@ -62,13 +98,7 @@ public class LateSave
     public void PlayLong()
     {
         game = Engine.Open(GameSetup.Options with { WindowSize = new(1920, 1080), DataFolder = data.FullName });
-        while (DataConfigContainer.Tables.Chapter is [])
-            game.Step();
-        ChapterManager.Instance.LoadChapterInfoInArchive(1);
-        ChapterManager.Instance.UnNewChapter();
-        SceneLoader.LoadScene(SceneLoader.Game);
-        while (RoleManager.Instance?.GetRole() is null)
-            game.Step();
+        LevelFrame.EnterTheQuay(game.Step);
 
         var state = PlayerSys.Instance.Archive!;
         state.GameEvent!.DataList.AddRange(Enumerable.Range(1, 2000).Select(id => new EventStruct { EventId = id, TriggerCount = 1, State = 1 }));

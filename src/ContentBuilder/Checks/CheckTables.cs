@@ -1,10 +1,23 @@
 using System.Reflection;
+using Duskwharf.LevelEdit;
 
 namespace Duskwharf.Building;
 
 /// <summary>Every number in a row leads to a row, every path to a file, and every text is there in all languages.</summary>
 internal static class CheckTables
 {
+    /// <summary>The fields of components that hold ids of rows.</summary>
+    private static readonly Dictionary<string, Type> rowFields = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [nameof(UILocalizer.LocalizerID)] = typeof(LocalizationDefineDefine),
+        [nameof(GameLoadingView.TipsList)] = typeof(LocalizationDefineDefine),
+        [nameof(LevelObject.StateChangeIDs)] = typeof(EventExDefine),
+        [nameof(LevelEventTrigger.EventIDList)] = typeof(EventExDefine),
+        [nameof(LevelEventTrigger.ExitEventIDList)] = typeof(EventExDefine),
+        [nameof(Door.TargetPosition.LevelID)] = typeof(LevelDefine),
+        [nameof(BGMPlayer.BGMIDList)] = typeof(AudioDefine),
+    };
+
     public static void Run(SourceFolder source)
     {
         var tables = new TableSource(source);
@@ -14,11 +27,13 @@ internal static class CheckTables
             CheckFiles(row, element);
             if (row is LocalizationDefineDefine)
                 CheckLanguages(row, element);
+            if (row is EventExDefine story)
+                CheckPairs(story, element);
         }
         foreach (var element in source.Markups("templates/").Concat(source.Markups("scenes/")).SelectMany(file => file.AndAllBelow()))
         {
-            foreach (var field in element.Fields.Where(field => field.Name is "localizerID" or "tipsList"))
-                Check(tables, typeof(LocalizationDefineDefine), Values.Words(field.Value).Select(word => int.TryParse(word, out var id) ? id : 0), element, field.Name);
+            foreach (var field in element.Fields.Where(field => rowFields.ContainsKey(field.Name)))
+                Check(tables, rowFields[field.Name], Values.Words(field.Value).Select(word => int.TryParse(word, out var id) ? id : 0), element, field.Name);
         }
     }
 
@@ -55,6 +70,20 @@ internal static class CheckTables
             if (string.Format(pattern, name) is var file && !ContentFiles.Current.Has(file))
                 element.Report(field, $"there is no {file}");
         }
+    }
+
+    // An entry without its partner would be passed over without a word.
+    private static void CheckPairs(EventExDefine row, Markup element)
+    {
+        (string Field, int Count, int Needed)[] partners =
+        [
+            (nameof(row.IF_ItemCount), row.IF_ItemCount.Count, row.IF_Item.Count),
+            (nameof(row.IF_EventExecuteEnum), row.IF_EventExecuteEnum.Count, row.IF_Event.Count),
+            (nameof(row.ChangeEvtState), row.ChangeEvtState.Count, row.ChangeStateEvtId.Count),
+            (nameof(row.LinkItemCount), row.LinkItemCount.Count, row.LinkItem.Count),
+        ];
+        foreach (var (field, count, needed) in partners.Where(list => list.Count < list.Needed))
+            element.Report(field, $"has {count} entries and needs {needed}");
     }
 
     private static void CheckLanguages(object text, Markup element)

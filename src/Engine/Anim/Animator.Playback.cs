@@ -5,6 +5,7 @@ public sealed partial class Animator
     private static readonly PerWorld<List<Animator>> created = new(() => []);
 
     private readonly Dictionary<AnimState, BoundState> bound = [];
+    private readonly Dictionary<(IMortal Target, string? Field), Channel> channels = [];
     private AnimState? state;
     private double elapsed;
     private int eventsFired;
@@ -47,7 +48,7 @@ public sealed partial class Animator
     internal void CheckBindings()
     {
         foreach (var each in Controller?.States.Values.ToList() ?? [])
-            _ = new BoundState(each, Object);
+            _ = new BoundState(each, Object, []);
     }
 
     protected override void OnCreate() => created.Value.Add(this);
@@ -78,6 +79,8 @@ public sealed partial class Animator
     {
         (state, elapsed, eventsFired, isPosed) = (next, 0, 0, false);
         playback++;
+        foreach (var channel in channels.Values)
+            channel.Before = channel.Now = next is null ? null : channel.Now;
     }
 
     private void Advance()
@@ -134,8 +137,8 @@ public sealed partial class Animator
         Bound(playing).Pose((float)(
             playing.PoseFrom is { } parameter ? Mathx.Clamp01(parameters.GetValueOrDefault(parameter)) * playing.Length
             : playing.Loops ? elapsed % playing.Length
-            : Math.Min(elapsed, playing.Length)));
+            : Math.Min(elapsed, playing.Length)), Fade <= 0 || HasEnded ? 1 : (float)elapsed / Fade);
     }
 
-    private BoundState Bound(AnimState playing) => bound.TryGetValue(playing, out var known) ? known : bound[playing] = new(playing, Object);
+    private BoundState Bound(AnimState playing) => bound.TryGetValue(playing, out var known) ? known : bound[playing] = new(playing, Object, channels);
 }

@@ -21,6 +21,9 @@ public sealed partial class Animator : Component
 
     public float Speed { get; set; } = 1;
 
+    /// <summary>For how many of its seconds a new state blends in from the pose before it. With 0 it cuts.</summary>
+    public float Fade { get; set; }
+
     /// <summary>Goes on while the time scale is 0.</summary>
     public bool RealTime { get; set; }
 

@@ -3,10 +3,10 @@ namespace Engine2D;
 /// <summary>A state's tracks and events, tied to the objects below one animator. What is missing there is reported once.</summary>
 internal sealed class BoundState
 {
-    private readonly List<(Track Track, IMortal Target)> tracks = [];
+    private readonly List<(Track Track, IMortal Target, Channel Channel)> tracks = [];
     private readonly List<SceneObject> written = [];
 
-    public BoundState(AnimState state, SceneObject root)
+    public BoundState(AnimState state, SceneObject root, Dictionary<(IMortal Target, string? Field), Channel> channels)
     {
         State = state;
         foreach (var track in state.Tracks)
@@ -16,7 +16,8 @@ internal sealed class BoundState
                 track.Source.Report("on", $"finds nothing to drive at \"{track.Source["on"]}\" below {NameOf(root)}");
                 continue;
             }
-            tracks.Add((track, target));
+            channels.TryAdd((target, track.Source["field"]), new());
+            tracks.Add((track, target, channels[(target, track.Source["field"])]));
             if ((target as SceneObject ?? ((Component)target).Object) is var owner && !written.Contains(owner))
                 written.Add(owner);
         }
@@ -28,12 +29,12 @@ internal sealed class BoundState
     /// <summary>For each event of the state, the methods that it calls.</summary>
     public BoundCall[][] Calls { get; }
 
-    public void Pose(float seconds)
+    public void Pose(float seconds, float weight)
     {
-        foreach (var (track, target) in tracks)
+        foreach (var (track, target, channel) in tracks)
         {
             if (target.Exists)
-                track.Write(target, seconds);
+                track.Write(target, seconds, channel, weight);
         }
         foreach (var owner in written)
             owner.Tell(Hook.Animated);

@@ -7,6 +7,12 @@ internal enum KeyEase
     Step,
 }
 
+/// <summary>One driven field, as all states of an animator share it: what it shows, and what it showed when the state changed.</summary>
+internal sealed class Channel
+{
+    public Vector4? Now, Before;
+}
+
 /// <summary>Keyed values for one field of something below an animator.</summary>
 internal sealed class Track(Markup source, string path, TrackField field, KeyEase ease, float[] times, TrackValue[] values)
 {
@@ -27,7 +33,15 @@ internal sealed class Track(Markup source, string path, TrackField field, KeyEas
     /// <summary>The object or component that this track writes to, seen from an animator's object.</summary>
     public IMortal? TargetBelow(SceneObject root) => root.Find(path) is { } found ? field.TargetOn(found) : null;
 
-    public void Write(IMortal target, float time) => field.Write(target, ValueAt(time));
+    /// <param name="weight">How far it has taken over from the pose that the state before left in the channel.</param>
+    public void Write(IMortal target, float time, Channel channel, float weight)
+    {
+        var value = ValueAt(time);
+        if (weight < 1 && channel.Before is { } before && !field.IsStepped)
+            value = new(Vector4.Lerp(before, value.Numbers, weight));
+        channel.Now = value.Numbers;
+        field.Write(target, value);
+    }
 
     private static Track ReadKeys(Markup element, TrackField field, string text)
     {

@@ -55,6 +55,9 @@ public static class Clock
         time.Unsimulated += time.Step;
     }
 
+    /// <summary>How much of the next physics step has passed, from 0 to 1: for showing between its steps what moves in them.</summary>
+    public static float PhysicsFraction => (float)(state.Value.Unsimulated / ExactPhysicsStep);
+
     internal static bool BeginPhysicsStep()
     {
         var time = state.Value;

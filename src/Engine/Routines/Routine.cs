@@ -1,7 +1,7 @@
 namespace Engine2D;
 
 /// <summary>A running sequence of steps. One step runs per frame, or after the wait that the last one yielded.</summary>
-public sealed class Routine : IWaitable
+public sealed class Routine : IWaitable, IMortal
 {
     private const double TimeTolerance = 0.0001;
 
@@ -32,6 +32,8 @@ public sealed class Routine : IWaitable
 
     /// <summary>True once it has finished, failed, been stopped or lost its owner.</summary>
     public bool Done => ended || Owner is { Exists: false };
+
+    bool IMortal.Exists => !Done;
 
     public CodePlace StartedAt { get; }
 

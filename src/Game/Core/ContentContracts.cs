@@ -35,7 +35,15 @@ public static class ContentContracts
         new("templates/StartSceneUI/Notice_Tips.xml"),
         new("templates/StartSceneUI/Message_Tips.xml"),
         new("templates/ErrorMsg.xml") { States = { [""] = ["ErrorMsgIn"] } },
-        new($"templates/{RoleManager.TemplatePath}.xml") { Children = ["Role"] },
+        new($"templates/{RoleManager.TemplatePath}.xml")
+        {
+            Children =
+            [
+                .. Role.AvatarNames.Values.Distinct().Select(name => "Avatar/" + name), "Collider/Head", "Collider/Cat", "Trigger/Trigger_Body", "Trigger/Trigger_Cat",
+                "RayPoint", "Audio/Step", "Audio/PushBox", "Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE",
+            ],
+        },
+        new("templates/prompts/act.xml") { States = { [""] = ["TipsOpen", "TipsOpenCloses"] } },
         new($"templates/{GlobalGameDataManager.RepositoryPath}.xml"),
     ];
 }

@@ -59,6 +59,8 @@ public sealed class Global : SceneSingleton<Global>
         IsTouchScrenn();
     }
 
+    protected override void OnLateFrame() => InputControl.DropOrphanedRequests();
+
     protected override void OnTeardown() => AudioListenerDestroyer.DestroySelf();
 
     private static void ReadHotKeys()

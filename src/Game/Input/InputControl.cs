@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>
 /// The one place through which the game reads input. The current plan answers the queries of its mode of play, and all
-/// others get no answer. It also counts the requests to take control from the player.
+/// others get no answer.
 /// </summary>
 public static partial class InputControl
 {
@@ -19,28 +19,11 @@ public static partial class InputControl
                 return;
             (state.Value._OldInputPlan, state.Value._InputPlan) = (before, value);
             if (before is null or NormalInput)
-                ForceLoseControl = true;
+                PlayerLoseCtrl(true);
             else if (value is NormalInput)
-                ForceLoseControl = false;
+                PlayerLoseCtrl(false);
         }
     }
-
-    /// <summary>Counted: each write of true needs its write of false. Reads true while any is outstanding.</summary>
-    public static bool ForceLoseControl
-    {
-        get => state.Value._ForceLoseControl_Count > 0;
-        set
-        {
-            var count = state.Value._ForceLoseControl_Count = Math.Max(0, state.Value._ForceLoseControl_Count + (value ? 1 : -1));
-            if (count == (value ? 1 : 0))
-                EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, !value);
-        }
-    }
-
-    public static void PlayerLoseCtrl(bool enable) => ForceLoseControl = enable;
-
-    /// <summary>Forgets all requests, and tells nobody.</summary>
-    public static void OnLoadGame() => state.Value._ForceLoseControl_Count = 0;
 
     public static bool IsNormalInput() => InputPlan.GetType() == typeof(NormalInput);
 
@@ -116,6 +99,5 @@ public static partial class InputControl
         public readonly PlatformGameInput _PlatformGameInput = new();
         public readonly GamePlaySystemInput _GamePlayInput = new();
         public InputBase? _InputPlan, _OldInputPlan;
-        public int _ForceLoseControl_Count;
     }
 }

@@ -13,6 +13,18 @@ public sealed class VituralInputManager : SceneSingleton<VituralInputManager>
     private int hideRequests;
     private int pauseHideRequests;
 
+    public enum InputOrder
+    {
+        LeftMove,
+        RightMove,
+        ChangeSpeed,
+        Interaction,
+        PauseGame,
+        QTEClick,
+        QTEQuit,
+        CommonQuit,
+    }
+
     /// <summary>The direction of the drag under way; 0 for none.</summary>
     public int CurDragDir => 0;
 
@@ -44,4 +56,11 @@ public sealed class VituralInputManager : SceneSingleton<VituralInputManager>
 
     /// <summary>Forgets what game events have asked to hide.</summary>
     public void Reset() => pauseHideRequests = 0;
+
+    // It has no buttons and knows no gestures yet.
+    public bool IsTargetButtonPressed(InputOrder button) => false;
+    public bool LeftKeyPressed() => false;
+    public bool RightKeyPressed() => false;
+    public bool RunKeyPressed() => false;
+    public bool GetResearchInputDown() => false;
 }

@@ -59,7 +59,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         LevelId = NoLevel;
 
         // On a moving platform she is the platform's child, and would be destroyed with it.
-        if (RoleManager.Instance?.GetRole()?.Object is { } rider && rider.IsBelow(level))
+        if (RoleManager.Instance?.GetRole()?.Root is { } rider && rider.IsBelow(level))
             rider.SetParent(null);
         level.DestroyNow();
         (MainCamera, NowLevel) = (null, null);
@@ -102,8 +102,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         yield return null;
         if (autoLoadRole)
             PlaceRole(level, startPosition);
-        foreach (var entryEvent in row!.TriggerEvents)
-            EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, entryEvent);
+        row!.TriggerEvents.ForEach(NewEventListener.Push);
         yield return Def.Time.SECOND_1;
         Announce(levelId);
     }

@@ -1,11 +1,10 @@
 namespace Duskwharf.LevelEdit;
 
-public record struct LevelObjectID(int LevelID, int ObjectID);
-
-/// <summary>Something placed in a level that saves and events know by its id.</summary>
-public abstract class LevelObject : GameComponent
+public record struct LevelObjectID(int LevelID, int ObjectID)
 {
-    public LevelObjectID ID;
+    public static readonly LevelObjectID None = default;
+
+    public override readonly string ToString() => $"{LevelID}/{ObjectID}";
 }
 
 /// <summary>A puzzle that is played in the level itself.</summary>
@@ -13,3 +12,81 @@ public interface ISceneLittleGame
 {
     int GameID { get; set; }
 }
+
+/// <summary>What a ladder, a box or the like sends the player character with "RespondOrder".</summary>
+public abstract class OperationInfo
+{
+    /// <summary>Stores itself in the state that carries it out, and gives that state.</summary>
+    public abstract State<Role>? HandOver();
+}
+
+/// <summary>Something in a level that has an identity, and takes its state from numbered events.</summary>
+public abstract class LevelObject : GameComponent, IObserver
+{
+    /// <summary>Holds the animator and anchors the head point.</summary>
+    public SceneObject? ReferenceObject;
+
+    /// <summary>It follows all of these. The first gives its state when the level starts.</summary>
+    public List<int> StateChangeIDs = [];
+
+    public bool DontLoadStateFromEvent;
+
+    /// <summary>Given by the level's root in the order of creation: a new object belongs behind those that doors and saves name.</summary>
+    [NotData]
+    public LevelObjectID MyLevelObjectID { get; set; }
+
+    public SpriteRenderer? MyRenderer => field ??= Found(Object.GetBelow<SpriteRenderer>(), "未找到SpriteRenderer");
+    public Animator? MyAnimator => field ??= ReferenceObject is null ? null : Found(ReferenceObject.GetBelow<Animator>(), "：未找到Animator");
+
+    public Vector2 HeadPosition => (ReferenceObject ?? Object).Position.XY + new Vector2(0, MyRenderer?.Sprite?.Bounds.Max.Y ?? 0);
+
+    public virtual void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) { }
+
+    /// <summary>Shows the steady form of its first event's state, without any transition.</summary>
+    protected abstract void LoadDataFromEvent();
+
+    protected T LoadedState<T>()
+        where T : struct, Enum => ObjectStateAsset.Map<T>(EventModel.Instance.GetEventState(StateChangeIDs[0]));
+
+    protected virtual void AttachEventListener() => EventSubject.Instance.Attach(this, StateChangeIDs);
+
+    protected virtual void UnAttachEventListener() => EventSubject.Instance.Detach(this, StateChangeIDs);
+
+    protected override void OnCreate()
+    {
+        if (MyLevelObjectID == LevelObjectID.None)
+            Object.GetAbove<LevelRoot>()?.SetNewIDAndAddToList(this);
+    }
+
+    protected override void OnStartup()
+    {
+        if (MyLevelObjectID != LevelObjectID.None && !DontLoadStateFromEvent)
+        {
+            if (StateChangeIDs is [])
+                Debugger.Log($"{MyLevelObjectID}不受事件影响");
+            else
+                LoadDataFromEvent();
+        }
+        LevelObjectInstanceManager.Instance.AddToDic(this);
+        AttachEventListener();
+    }
+
+    protected override void OnTeardown()
+    {
+        UnAttachEventListener();
+        LevelObjectInstanceManager.Instance.RemoveFromDic(this);
+    }
+
+    private T? Found<T>(T? part, string otherwise)
+    {
+        if (part is null)
+            Log.Warning(Object.Name + otherwise);
+        return part;
+    }
+}
+
+/// <summary>Scenery that the player acts on.</summary>
+public abstract class BackGroundObject : LevelObject;
+
+/// <summary>What the player climbs, pushes or jumps from.</summary>
+public abstract class ObstacleObject : LevelObject;

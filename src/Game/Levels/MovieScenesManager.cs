@@ -5,6 +5,8 @@ public static class MovieScenesManager
 {
     public static bool IsInMovie => false;
 
+    public static void ChangeToMovieScene(int movieId) => Unbuilt.Skip("level movie", movieId);
+
     public static void Reset() { }
 
     public static void OnLevelLoaded() { }

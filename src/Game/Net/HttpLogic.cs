@@ -9,8 +9,15 @@ public sealed class HttpLogic : SingletonComponent<HttpLogic>
         where T : ResMsg, new() => Promise<T>.Resolve(new T { ret = -1, errInfo = "There is no connection to the back end." }, this);
 }
 
+public enum UserLogType
+{
+    PlayerDead = 1,
+}
+
 public static class HttpLogicEx
 {
+    public static Promise<UserLogRes> RecordUserLog(this HttpLogic server, int userId, UserLogType type, int state, string position) => server.Request<UserLogRes>();
+
     public static Promise<DynamicParamRes> GetParams(this HttpLogic server, List<string> keyList) => server.Request<DynamicParamRes>();
 
     public static Promise<NoticeRes> GetNotice(this HttpLogic server) => server.Request<NoticeRes>();

@@ -9,6 +9,8 @@ public abstract class ResMsg
 
 public sealed class UserLoginRes : ResMsg;
 
+public sealed class UserLogRes : ResMsg;
+
 public sealed class DynamicParamRes : ResMsg
 {
     public DynamicParam param { get; set; } = new();

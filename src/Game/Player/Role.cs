@@ -1,16 +1,210 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.GameEvent.Player;
+
 namespace Duskwharf;
 
-/// <summary>The player character. So far she only stands where she is put.</summary>
-public sealed class Role : GameComponent
+/// <summary>
+/// The player character. She is no component, because she must hear the bus while her object is hidden. How she turns
+/// and moves has a file of its own.
+/// </summary>
+public sealed partial class Role
 {
-    public Vector3 GetPosition() => Object.Position;
-}
+    public static readonly Vector3 CenterToPivot = new(0, 0.625f, 0);
 
-public static class RoleStateMachine
-{
-    public enum ParallelState
+    /// <summary>The child of "Avatar" that shows each outfit.</summary>
+    internal static readonly Dictionary<RoleClothes, string> AvatarNames = new()
     {
-        Idle,
-        Walk,
+        [RoleClothes.DirtyWithoutHat] = "DirtyWithoutHat",
+        [RoleClothes.CleanWithHat] = "CleanWithHat",
+        [RoleClothes.CleansWithoutHat] = "CleanWithoutHat",
+        [RoleClothes.Severe] = "Severe",
+        [RoleClothes.Cat] = "Cat",
+        [RoleClothes.MinorWound] = "Wound",
+        [RoleClothes.SevereWound] = "Wound",
+        [RoleClothes.QTE] = "QTE",
+        [RoleClothes.Research] = "Special",
+        [RoleClothes.Young] = "Young",
+    };
+
+    private readonly Dictionary<SceneObject, int> AllRoleObjectDefaultLayer;
+    private readonly SceneObject avatars, _RayPoint, _Tip, SprayEffect;
+    private readonly AudioSource _StepAudio, _PushBoxAudio;
+    private Avatar avatar;
+    private Animator _AnimPlayer;
+    private Action? unregister;
+
+    public Role(SceneObject root)
+    {
+        (Root, BodyInst) = (root, root.Need<Body>());
+        (avatars, _RayPoint, _Tip, SprayEffect) = (root.Need("Avatar"), root.Need("RayPoint"), root.Need("Tip"), root.Need("Effect/Spray"));
+        (_StepAudio, _PushBoxAudio) = (root.Need<AudioSource>("Audio/Step"), root.Need<AudioSource>("Audio/PushBox"));
+        avatar = ShowAvatar(RoleClothes.DirtyWithoutHat)!;
+        _AnimPlayer = avatar.Object.Need<Animator>();
+        _Tip.Need("QTE").Active = false;
+        AllRoleObjectDefaultLayer = AndAllBelow(root).ToDictionary(part => part, part => part.Layer);
+        StateMachine = root.Add<RoleStateMachine>();
+        StateMachine.SetOwner(this);
+
+        static IEnumerable<SceneObject> AndAllBelow(SceneObject top) => top.Children.SelectMany(AndAllBelow).Prepend(top);
+    }
+
+    public enum CornerType
+    {
+        EnterLadder,
+        OutLadder,
+        Escalator,
+    }
+
+    public SceneObject Root { get; }
+    public Body BodyInst { get; }
+    public RoleStateMachine StateMachine { get; }
+    public RoleClothes NowRoleClothes { get; private set; }
+
+    /// <summary>What she goes back to after a QTE or an examination.</summary>
+    public RoleClothes LastClothes { get; private set; }
+
+    private bool IsCat => NowRoleClothes == RoleClothes.Cat;
+
+    /// <summary>Of her feet.</summary>
+    public Vector3 GetPosition() => Root.Position;
+
+    public Vector2 GetCenterPosition() => (GetPosition() + CenterToPivot).XY;
+
+    public Vector2 GetHeadPosition() => _Tip.Need(IsCat ? "CatHeadPoint" : "HeadPoint").Position.XY;
+
+    public Vector2 GetRayPosition() => _RayPoint.Position.XY;
+
+    public Animator GetAnimPlayer() => _AnimPlayer;
+
+    public void PlayAnimation(int stateHash, float speed = 1)
+    {
+        _AnimPlayer.Speed = speed;
+        _AnimPlayer.Play(stateHash);
+    }
+
+    public void PlayResearchAnimation(bool begin) => PlayAnimation(begin ? Def.Animation.Player.Check_Stand : Def.Animation.Player.Idle);
+
+    public void ChangeClothes(RoleClothes clothes)
+    {
+        if (clothes == NowRoleClothes)
+            return;
+        NowRoleClothes = clothes;
+        Root.Need("Collider/Cat").Active = Root.Need("Trigger/Trigger_Cat").Active = IsCat;
+        Root.Need("Collider/Head").Active = Root.Need("Trigger/Trigger_Body").Active = !IsCat;
+        var isPassing = clothes is RoleClothes.QTE or RoleClothes.Research;
+        if (ShowAvatar(clothes) is { } shown)
+        {
+            if (isPassing)
+                shown.DressLike(avatar);
+            else
+                PlayerSys.Instance.ModifyClothes((int)clothes);
+            (avatar, _AnimPlayer) = (shown, shown.Object.Need<Animator>());
+        }
+        if (isPassing)
+            StateMachine.ChangeState(clothes == RoleClothes.QTE ? QTEState.Instance : ResearchState.Instance);
+        else if (clothes != RoleClothes.Young || StateMachine.CurrentState is QTEState or ResearchState)
+            StateMachine.ChangeIdleMoveMode(StateMachine.NowParallelState);
+    }
+
+    public void QTE(int qteId)
+    {
+        QTEState.Instance.QTEId = qteId;
+        WearForAMoment(RoleClothes.QTE);
+    }
+
+    public void RoleResearch(int researchId)
+    {
+        ResearchState.Instance.ResearchId = researchId;
+        if (NowRoleClothes == RoleClothes.Research)
+            ResearchState.Instance.RefreshResearch();
+        WearForAMoment(RoleClothes.Research);
+    }
+
+    /// <summary>Showing her also puts on the saved outfit. Hidden this way, she does not hear the bus.</summary>
+    public void SetActive(bool active)
+    {
+        if (!active)
+            UnRegEvent();
+        else if (!Root.Active)
+            RegEvent();
+        Root.Active = active;
+        if (active)
+            ChangeClothes((RoleClothes)PlayerSys.Instance.GetClothes());
+    }
+
+    public void RoleHide(int value) => Root.Active = value < 0;
+
+    /// <summary>Above 0 she is unseen, untouched and weightless; below 0 she is back.</summary>
+    public void RoleFakeHide(int value)
+    {
+        if (value == 0)
+            return;
+        foreach (var (part, layer) in AllRoleObjectDefaultLayer)
+            part.Layer = value > 0 ? Def.Layer.IgnorePlayerRender : layer;
+        (BodyInst.GravityScale, BodyInst.Velocity) = (value > 0 ? 0 : 1, Vector2.Zero);
+    }
+
+    public void MuteListener(bool mute) => Root.Need<AudioListener>("Audio").Enabled = !mute;
+
+    public void LoseControl(bool lose) => InputControl.PlayerLoseCtrl(lose);
+
+    public void SetSprayActive(bool active) => SprayEffect.Active = active;
+
+    /// <summary>Makes her bodiless and weightless for a climb, or undoes that.</summary>
+    public void ReverseBodyShape()
+    {
+        Root.Need("Collider/Head").Active ^= true;
+        BodyInst.GravityScale = Mathx.Approximately(BodyInst.GravityScale, 0) ? 1 : 0;
+    }
+
+    /// <summary>Each handler is there once afterwards.</summary>
+    public void RegEvent()
+    {
+        UnRegEvent();
+        On<bool>(GameEvent.Player.LoseControl, LoseControl);
+        On<bool>(GameEvent.Player.PlayResearchAnimation, PlayResearchAnimation);
+        On<Vector2>(RobotRepair, _ => LoseControl(true));
+        On(FinishRepair, () => LoseControl(false));
+        On<Vector3>(CommunicateWithNPC, FowardByPoint);
+        On<bool>(TransformFromDoor, Face);
+        On<RoleClothes>(GameEvent.Player.ChangeClothes, ChangeClothes);
+        On<int>(GameEvent.Player.QTE, QTE);
+        On<bool>(GameEvent.Player.MuteListener, MuteListener);
+        On(QTETimeChanged, () => _Tip.Need("QTE").Active &= Global.Init is not { _QTEShowTime: < 0 });
+        On<int>(GameEvent.Player.RoleHide, RoleHide);
+        On<int>(GameEvent.Player.RoleFakeHide, RoleFakeHide);
+        On(RoleReset, () => Face(right: true));
+        On<int>(GameEvent.Player.RoleResearch, RoleResearch);
+        On(RoleMove, (Action<float, bool>)MoveToPoint);
+        On<Vector3>(RoleDirection, FowardByDir);
+        On<MoveDirMode>(GameEvent.Player.MoveDirMode, mode => moveDirModeInst = mode);
+        On<MoveSpeedMode>(GameEvent.Player.MoveSpeedMode, mode => MoveSpeedModeInst = mode);
+        On<RoleStateMachine.ParallelState>(ChangeIdleMoveMode, StateMachine.ChangeIdleMoveMode);
+        On<OperationInfo?>(RespondOrder, order => (StateMachine.CurrentState as OnFootState)?.RespondOrder(order));
+    }
+
+    public void UnRegEvent()
+    {
+        unregister?.Invoke();
+        unregister = null;
+    }
+
+    private void On(string name, Delegate handler) => unregister += EventDispatcher.Lend(name, handler);
+
+    private void On<T>(string name, Action<T> handler) => On(name, (Delegate)handler);
+
+    private void WearForAMoment(RoleClothes clothes)
+    {
+        if (NowRoleClothes is not (RoleClothes.QTE or RoleClothes.Research))
+            LastClothes = NowRoleClothes;
+        ChangeClothes(clothes);
+    }
+
+    private Avatar? ShowAvatar(RoleClothes clothes)
+    {
+        var shown = AvatarNames.TryGetValue(clothes, out var name) ? avatars.Need<Avatar>(name) : null;
+        foreach (var each in avatars.Children)
+            each.Active = each == shown?.Object;
+        return shown;
     }
 }

@@ -1,18 +1,6 @@
 namespace Duskwharf;
 
-// These hold their places in the order of start-up and reset. They have nothing to manage yet.
-public sealed class EventManager : ASingleTonClass<EventManager>
-{
-    public void Init() { }
-
-    public override ASingleTonClass ResetInstance()
-    {
-        Init();
-        SingleTonManager.AddSingleTon(this);
-        return this;
-    }
-}
-
+// These hold their places in the order of start-up and of an event's effects. They have nothing to show yet.
 public sealed class DialogManager : ASingleTonClass<DialogManager>
 {
     public void Init() { }
@@ -21,4 +9,16 @@ public sealed class DialogManager : ASingleTonClass<DialogManager>
 public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager>
 {
     public void Reset() { }
+}
+
+public sealed class HintManager : PlainSingleton<HintManager>
+{
+    public void OpenHint(int hintId) => Unbuilt.Skip("hint", hintId);
+
+    public void CloseHint() => Unbuilt.Skip("closing a hint");
+}
+
+public sealed class EmojiManager : PlainSingleton<EmojiManager>
+{
+    public void OpenEmoji(int emojiId) => Unbuilt.Skip("emoji", emojiId);
 }

@@ -38,6 +38,25 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void WithAFadeANewStateBlendsInFromThePoseBefore()
+    {
+        e.AddFile("animations/two.xml", """
+            <animator>
+              <state name="Left" length="1"><track field="x" keys="0 -4"/></state>
+              <state name="Right" length="1"><track field="x" keys="0 8"/></state>
+            </animator>
+            """);
+        var figure = e.Make("""<object><Animator controller="two" fade="0.2"/></object>""");
+        e.Step();
+        Assert.Equal(-4, figure.Position.X);
+        figure.Need<Animator>().Play("Right");
+        e.RunSeconds(0.1);
+        Assert.Equal(2, figure.Position.X, 0.001);
+        e.RunSeconds(0.2);
+        Assert.Equal(8, figure.Position.X);
+    }
+
+    [Fact]
     public void TheDefaultStateStartsAtOnceAndLeadsOn()
     {
         Assert.Equal(("Open", 0), (animator.State, animator.Time));

@@ -147,7 +147,6 @@ public sealed class SaveTests : IDisposable
                 RoleManager.Instance!.GetRole(new Vector3(x, 0, 0));
                 PlayerSys.Instance.SaveArchieve(savePosition: true);
             }
-            PlayerSys.Instance.Archive!.Player!.PlayerPosX = 99;
             Assert.Contains("Save_Open", first.Tree("Saving"));
         }
         using var e = Start(data).ToLevel();

@@ -7,7 +7,7 @@ public sealed class LevelTests
 {
     private static readonly Vector3 byTheLamp = new(9, 0, 0);
 
-    private static Vector3 Ida => RoleManager.Instance!.GetRole()!.GetPosition();
+    private static float X => Ida.GetPosition().X;
     private static ChapterProcessViewManager Views => ChapterProcessViewManager.Instance!;
 
     [Fact]
@@ -20,7 +20,7 @@ public sealed class LevelTests
         Assert.InRange(e.RunUntil(() => !IsShown("Views/Prologue")), 470, 476);
 
         e.UntilLevelIsSeen().RunSeconds(1.5);
-        Assert.Equal((MailQuay, new Vector3(13.6f, 0, 0), false), (LevelManager.Instance.LevelId, Ida, InputControl.ForceLoseControl));
+        Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, X, InputControl.ForceLoseControl));
         Assert.Equal(("Mail Quay", "Wednesday, four minutes past six"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
         Assert.Empty(e.Failures);
     }
@@ -38,7 +38,7 @@ public sealed class LevelTests
         e.RunSeconds(0.3);
         e.UntilLevelIsSeen();
         Assert.Contains(e.Failures, text => text.StartsWith(error));
-        Assert.Equal((level, MailQuay, 13.6f), (LevelManager.Instance.GetNowLevel(), PlayerSys.Instance.Archive!.Player!.CurrentLevelID, Ida.X));
+        Assert.Equal((level, MailQuay, 13.6f), (LevelManager.Instance.GetNowLevel(), PlayerSys.Instance.Archive!.Player!.CurrentLevelID, X));
         Assert.Equal([false, true], itemsEnabled);
         Assert.False(InputControl.ForceLoseControl || LevelEdit.LevelRoot.TransformWithDoor);
     }
@@ -58,14 +58,15 @@ public sealed class LevelTests
     public void AChangeAskedForDuringALoadFollowsItAndARiderSurvivesHerPlatform()
     {
         using var e = Start().ToLevel();
-        var role = RoleManager.Instance!.GetRole()!;
-        role.Object.SetParent(LevelManager.Instance.GetNowLevel());
+        var role = Ida;
+        e.RunSeconds(2);
+        role.Root.SetParent(LevelManager.Instance.GetNowLevel());
         Global.Init!.ChangeScene(MailQuay, true, new(3, 0, 0));
-        e.RunUntil(() => Ida.X == 3);
+        e.RunUntil(() => X == 3);
         Global.Init.ChangeScene(MailQuay, true, byTheLamp);
-        e.RunUntil(() => Ida == byTheLamp);
+        e.RunUntil(() => X == byTheLamp.X);
         e.UntilLevelIsSeen();
-        Assert.Same(role, RoleManager.Instance.GetRole());
+        Assert.Same(role, Ida);
         Assert.Single(Need("LevelRoot").Children);
     }
 
@@ -85,12 +86,13 @@ public sealed class LevelTests
     public void AFailureStopsTimeAndTryingAgainGoesBackToTheLastSave()
     {
         using var e = Start().ToLevel();
+        e.RunSeconds(2);
         PlayerSys.Instance.SaveArchiveWithPosition(byTheLamp.XY);
         Views.OpenViewByType(ViewType.Failure, 11000076);
         e.RunSeconds(1.2);
         Assert.Equal(0, Clock.TimeScale);
         e.Press("return").RunSeconds(3);
-        Assert.Equal((byTheLamp, 1, false, false), (Ida, Clock.TimeScale, IsShown("Views/Failure"), InputControl.ForceLoseControl));
+        Assert.Equal((byTheLamp.X, 1, false, false), (X, Clock.TimeScale, IsShown("Views/Failure"), InputControl.ForceLoseControl));
         Assert.Empty(e.Failures);
     }
 
@@ -124,7 +126,7 @@ public sealed class LevelTests
             Assert.True(App.IsQuitting);
         }
         using var e = Start(data).ToLevel();
-        Assert.Equal(byTheLamp, Ida);
+        Assert.Equal(byTheLamp.X, X);
     }
 
     [Fact]

@@ -3,7 +3,9 @@ namespace Duskwharf.Tests;
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing
 {
-    public const int MailQuay = 1101;
+    public const int MailQuay = 1101, KnuckleLight = 1103;
+
+    public static Role Ida => RoleManager.Instance!.GetRole()!;
 
     public static HeadlessSession Start(TempFolder? data = null) => Engine.Headless(GameSetup.Options with { DataFolder = data?.Path });
 
@@ -16,6 +18,15 @@ internal static class Playing
         ArchiveManager.Instance.LoadArchive();
         return e.UntilSaved();
     }
+
+    /// <summary>Adds events to the game's own.</summary>
+    public static void AddRows(params EventExDefine[] rows)
+    {
+        DataConfigContainer.Tables.EventEx.AddRange(rows);
+        DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
+    }
+
+    public static int Triggers(int evtId) => EventModel.Instance.GetEventTriggerCount(evtId);
 
     public static SceneObject Need(string path) => Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
 

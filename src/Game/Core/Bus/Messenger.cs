@@ -6,12 +6,15 @@ public static class Messenger
     public const string OnLoginSuccess = "Msg_OnLoginSuccess";
     public const string OnLoginFail = "Msg_OnLoginFail";
     public const string ShowLoginButtons = "Msg_ShowLoginButtons";
+    public const string NextChapter = "Msg_NextChapter";
 
     private static readonly PerWorld<EventInternal> router = new(() => new());
 
     public static void AddListener(string name, Delegate handler) => router.Value.RegEventListener(name, handler);
 
     public static void RemoveListener(string name, Delegate handler) => router.Value.UnRegEventListener(name, handler);
+
+    public static bool HasListener(string name) => router.Value.ContainsEvent(name);
 
     public static void Broadcast(string name) => router.Value.Handlers<Action>(name)?.Invoke();
 

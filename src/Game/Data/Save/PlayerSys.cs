@@ -16,6 +16,8 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     /// <summary>A switch for the developer console. Saving does not depend on it.</summary>
     public bool ArchiveDebug { get; set; }
 
+    public int? LastSaveFrame { get; private set; }
+
     private static ArchiveManager Slots => ArchiveManager.Instance;
 
     // Clearing the file drops the options, and an old file may have none.
@@ -118,6 +120,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
 
     private void Store(int nodeID)
     {
+        LastSaveFrame = Clock.FrameCount;
         BoxManager.Instance.SaveToArchive();
         Slots.UpdateArchiveData(Working, nodeID);
         if (nodeID != 0)

@@ -1,8 +1,6 @@
 namespace Duskwharf;
 
 // These plans answer nothing yet. Being current, each already keeps the others from answering.
-public class NormalInput : InputBase;
-
 public sealed class TableInput : InputBase;
 
 public sealed class CLittleGameInput : InputBase;

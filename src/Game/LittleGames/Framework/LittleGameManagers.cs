@@ -4,6 +4,13 @@ namespace Duskwharf;
 public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
 {
     public void Init() { }
+
+    public void OpenGame(int gameId) => Unbuilt.Skip("puzzle", gameId);
+}
+
+public sealed class SceneLittleGameManager : PlainSingleton<SceneLittleGameManager>
+{
+    public void StartGame(int gameId) => Unbuilt.Skip("puzzle in the level", gameId);
 }
 
 public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogManager>

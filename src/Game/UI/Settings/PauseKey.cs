@@ -3,7 +3,10 @@ namespace Duskwharf;
 /// <summary>The pause key stops time and opens the settings, whenever the player has control in a level that can be seen.</summary>
 public sealed class PauseKey : GameComponent
 {
-    private bool isLevelShown, hadControl;
+    private bool isLevelShown, hadControl, hasPaused;
+
+    /// <summary>She is free to walk, or has paused the game herself.</summary>
+    public bool IsAtRest => isLevelShown && !ChapterManager.Instance.IsNewChapter && (hasPaused || !InputControl.ForceLoseControl);
 
     protected override void OnListen()
     {
@@ -15,10 +18,11 @@ public sealed class PauseKey : GameComponent
     {
         // Not in the frame in which control comes back: this same key may have closed a view.
         var mayOpen = hadControl;
-        hadControl = isLevelShown && !InputControl.ForceLoseControl && !ChapterManager.Instance.IsNewChapter;
-        if (!mayOpen || !hadControl || !InputBase.GetKeyDown(ActionType.Key_ExitGameWinOpen, ActionType.Joypad_ExitGameWinOpen))
+        hasPaused &= Clock.TimeScale == 0;
+        hadControl = IsAtRest && !hasPaused;
+        if (!mayOpen || !hadControl || !InputControl.GetExitGameWinOpenKeyDown())
             return;
-        Clock.TimeScale = 0;
+        (Clock.TimeScale, hasPaused) = (0, true);
         SettingView.Instance!.Show();
     }
 }

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>A figure in a backdrop that walks to its place and stays there.</summary>
 public sealed class Stroller : Component
 {
-    /// <summary>The x at which it stops. After a whole number of walk cycles the feet end as the halt begins.</summary>
+    /// <summary>The x at which it stops.</summary>
     public float StopAt;
 
     /// <summary>Units a second: the speed at which the planted foot of its "Move" stands still.</summary>
@@ -20,6 +20,6 @@ public sealed class Stroller : Component
             Object.Position = Object.Position with { X = Mathx.MoveTowards(Object.Position.X, StopAt, Speed * Clock.Step) };
             yield return null;
         }
-        figure.Play("Halt");
+        figure.Play("Idle");
     }
 }

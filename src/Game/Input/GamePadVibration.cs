@@ -1,0 +1,6 @@
+namespace Duskwharf;
+
+public static class GamePadVibration
+{
+    public static void Vibrate(int vibrationId) => Unbuilt.Skip("vibration", vibrationId);
+}

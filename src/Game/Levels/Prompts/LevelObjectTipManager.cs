@@ -1,0 +1,90 @@
+namespace Duskwharf;
+
+/// <summary>Of the prompts that are on offer, shows for each kind of operation the one nearest to the player, while she has control.</summary>
+public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
+{
+    private static readonly PerWorld<Slot> UpdateTask = new(() => new());
+
+    private readonly List<OperationTip> activeTips = [], ShowedTips = [];
+    private bool PlayerStandBy = true;
+
+    public LevelObjectTipManager()
+    {
+        UpdateTask.Value.Routine = Routines.Run(UpdateTip());
+        EventDispatcher.RegEventListener<bool>(GameEvent.Player.StandBy, AcceptPlayerStandBy);
+        EventDispatcher.RegEventListener<int>(GameEvent.Player.RoleHide, OnRoleHide);
+        EventDispatcher.RegEventListener<int>(GameEvent.Player.RoleFakeHide, OnRoleHide);
+    }
+
+    /// <summary>Those whose owners are in reach, in the order of their arrival.</summary>
+    public IReadOnlyList<OperationTip> ActiveTips => activeTips;
+
+    public void AddTip(OperationTip tip)
+    {
+        if (!activeTips.Contains(tip))
+            activeTips.Add(tip);
+    }
+
+    public void RemoveTip(OperationTip tip)
+    {
+        if (activeTips.Remove(tip) && ShowedTips.Remove(tip) && tip.Exists)
+            tip.Hide();
+    }
+
+    public void OnRoleHide(int value)
+    {
+        while (value > 0 && activeTips is [var first, ..])
+            RemoveTip(first);
+    }
+
+    // They go at once; they come back with the next update.
+    private void AcceptPlayerStandBy(bool standBy)
+    {
+        if (standBy || !PlayerStandBy)
+            return;
+        PlayerStandBy = false;
+        ShowedTips.ForEach(static tip => tip.Hide());
+    }
+
+    private IEnumerator UpdateTip()
+    {
+        while (true)
+        {
+            // Asked and not only heard: a reset gives control back without a word, and this manager may be younger than a request.
+            if (InputControl.ForceLoseControl)
+                AcceptPlayerStandBy(false);
+            else if (RoleManager.Instance?.GetRole() is { } role)
+                ShowNearest(role.GetPosition().X);
+            yield return null;
+        }
+    }
+
+    private void ShowNearest(float x)
+    {
+        activeTips.RemoveAll(static tip => !tip.Exists);
+        ShowedTips.RemoveAll(static tip => !tip.Exists);
+        if (!PlayerStandBy)
+            ShowedTips.ForEach(static tip => tip.Show());
+        PlayerStandBy = true;
+        foreach (var tip in activeTips)
+        {
+            var rival = ShownOfKind(tip.MyOperationType);
+            if (rival is not null && Math.Abs(x - rival.Object.Position.X) <= Math.Abs(x - tip.Object.Position.X))
+                continue;
+            rival?.Hide();
+            ShowedTips.Remove(rival!);
+            tip.Show();
+            ShowedTips.Add(tip);
+        }
+    }
+
+    private OperationTip? ShownOfKind(OperationType type)
+    {
+        foreach (var shown in ShowedTips)
+        {
+            if (shown.MyOperationType == type)
+                return shown;
+        }
+        return null;
+    }
+}

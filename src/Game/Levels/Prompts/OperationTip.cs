@@ -1,0 +1,133 @@
+namespace Duskwharf;
+
+public enum OperationType
+{
+    None = -1,
+    Research = 0,
+    Cancel = 1,
+    Up = 4,
+    Down = 5,
+    Left = 6,
+    Right = 7,
+}
+
+/// <summary>Something that owns prompts.</summary>
+public interface IOperationListener
+{
+    void SendOperationType(OperationType type);
+
+    /// <summary>Offers its prompt to the manager, or withdraws it.</summary>
+    void ShowOperationTips(bool show);
+}
+
+/// <summary>A prompt over a thing. While it is shown it watches its key, and reports that or a click to its owner.</summary>
+public sealed class OperationTip : Component, IPointerClick
+{
+    private const string Opens = "TipsOpen", Closes = "TipsOpenCloses";
+
+    public OperationType MyOperationType = OperationType.None;
+
+    /// <summary>With none, the nearest one above it.</summary>
+    public IOperationListener? TargetListener;
+
+    public Animator? MyAnimator;
+    public Action<bool>? OnTipShow;
+
+    private readonly Slot CloseTask = new();
+    private int? shownInFrame;
+
+    private Animator? Animator => MyAnimator ??= Object.GetBelow<Animator>(inactiveToo: true);
+
+    // Not the press that has just closed a view, or has been meant for the prompt before this one.
+    private bool IsWatching => Clock.FrameCount > shownInFrame;
+
+    private bool IsKeyDown => MyOperationType switch
+    {
+        OperationType.Research => InputControl.GetResearchInputDown(),
+        OperationType.Up => InputControl.UpKeyIsPressed(),
+        OperationType.Down => InputControl.DownKeyIsPressed(),
+        OperationType.Left => InputControl.LeftKeyIsPressed(),
+        OperationType.Right => InputControl.RightKeyIsPressed(),
+        _ => false,
+    };
+
+    public void Show()
+    {
+        if (Object.Parent is { ActiveInScene: false } parent)
+            Log.Error($"{parent.Name}/{Object.Name} ,在父物体隐藏的情况下Tip还在显示状态中");
+        CloseTask.Stop();
+        (Object.Active, shownInFrame) = (true, Clock.FrameCount);
+        OnTipShow?.Invoke(true);
+        Animator?.Play(Opens);
+    }
+
+    public void Hide()
+    {
+        shownInFrame = null;
+        if (CloseTask.Running)
+            return;
+        OnTipShow?.Invoke(false);
+        if (Object.ActiveInScene)
+            CloseTask.Routine = Routines.Run(CloseAni(), this);
+    }
+
+    public void SendResult()
+    {
+        if ((TargetListener ??= Object.GetAbove<IOperationListener>(enabledOnly: true)) is { } owner)
+        {
+            owner.SendOperationType(MyOperationType);
+            return;
+        }
+        Log.Error("OperationTip 未找到 目标物体", this);
+        Log.Error("发送消息失败,未找到目标来发送按键信息", this);
+    }
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (IsWatching && MyOperationType == OperationType.Research)
+            SendResult();
+    }
+
+    protected override void OnStartup() => PutOnLayer(Object, Layers.Index(nameof(OperationTip)));
+
+    protected override void OnFrame()
+    {
+        if (IsWatching && IsKeyDown)
+            SendResult();
+    }
+
+    protected override void OnDeactivate()
+    {
+        shownInFrame = null;
+        if (CloseTask.Running)
+            Object.Active = false;
+        CloseTask.Stop();
+    }
+
+    protected override void OnTeardown() => LevelObjectTipManager.Instance.RemoveTip(this);
+
+    private static void PutOnLayer(SceneObject part, int layer)
+    {
+        part.Layer = layer;
+        Array.ForEach(part.Children, child => PutOnLayer(child, layer));
+    }
+
+    private IEnumerator CloseAni()
+    {
+        yield return AnimatorUtil.WaitForAnimPlayOver(Animator, Closes);
+        Object.Active = false;
+    }
+}
+
+/// <summary>Writes the key that acts on the text of its object, for the device that was used last.</summary>
+public sealed class ActKeyLabel : Component
+{
+    private Text Label => field ??= Object.Need<Text>();
+
+    protected override void OnFrame() => Label.Content = InputBase.LastInputDeviceType switch
+    {
+        InputBase.InputDeviceType.Xbos or InputBase.InputDeviceType.NintendoSwitch => "A",
+        InputBase.InputDeviceType.PS4 => "×",
+        _ => "E",
+    };
+}

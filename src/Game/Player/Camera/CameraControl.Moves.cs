@@ -1,0 +1,132 @@
+namespace Duskwharf;
+
+/// <summary>A trip of the camera to a point and back to the player, who has no control meanwhile.</summary>
+public readonly record struct CameraMoveInfo
+{
+    public Vector2 Position { get; init; }
+
+    /// <summary>Pushed at the point; 0 for none.</summary>
+    public int ArrivedEvent { get; init; }
+
+    /// <summary>With 0 it stays until it is called back.</summary>
+    public float StayTime { get; init; }
+
+    /// <summary>Pushed when it is back; 0 for none.</summary>
+    public int EndEvent { get; init; }
+
+    /// <summary>Without film bars.</summary>
+    public bool IsPureMove { get; init; }
+
+    public float? GoMoveCoefficient { get; init; }
+    public float? BackMoveCoefficient { get; init; }
+
+    /// <summary>The legs take their times, in place of the coefficients. With a <see cref="GoTime"/> of 0 both are jumps.</summary>
+    public bool IsNewMove { get; init; }
+
+    public float GoTime { get; init; }
+    public float? BackTime { get; init; }
+}
+
+public sealed class CameraMoveTargetManager : PlainSingleton<CameraMoveTargetManager>
+{
+    /// <param name="targetId">-1 calls the camera back. Levels cannot name targets yet.</param>
+    public void TriggerMoveTarget(int targetId)
+    {
+        if (targetId == -1)
+            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
+        else
+            Unbuilt.Skip("camera target", targetId);
+    }
+}
+
+public sealed partial class CameraControl
+{
+    private readonly Timer CameraMoveTimer = new();
+    private CameraMoveInfo? _CameraMoveInfo;
+    private CameraMoveStatge _CameraMoveStatge;
+    private Vector2 _CameraPositionTarget, _CameraMoveOriginPosition;
+    private double _CameraMoveStartTime;
+    private ControlRequest? control;
+    private bool _MoveBack, showsBars;
+
+    private enum CameraMoveStatge
+    {
+        None,
+        MoveToTarget,
+        Stay,
+        TargetToMove,
+    }
+
+    public static float EaseInOutCubic(float start, float end, float value) =>
+        start + (end - start) / 2 * (value < 0.5f ? MathF.Pow(2 * value, 3) : MathF.Pow(2 * value - 2, 3) + 2);
+
+    /// <summary>During a move, it replaces that move's values and keeps its stage.</summary>
+    public void CameraMove(CameraMoveInfo move)
+    {
+        _CameraMoveInfo = move;
+        BeginLeg();
+    }
+
+    protected override void OnTeardown()
+    {
+        if (_CameraMoveStatge != CameraMoveStatge.None)
+            EndMove();
+    }
+
+    private void BeginLeg() => (_CameraMoveStartTime, _CameraMoveOriginPosition) = (Clock.Now, Place);
+
+    private void PlayMove(CameraMoveInfo move)
+    {
+        switch (_CameraMoveStatge)
+        {
+            case CameraMoveStatge.None:
+                BeginMove(move);
+                break;
+            case CameraMoveStatge.MoveToTarget when Travel(move, move.GoTime, move.GoMoveCoefficient):
+                _CameraMoveStatge = CameraMoveStatge.Stay;
+                CameraMoveTimer.Disable();
+                if (move.StayTime > 0)
+                    CameraMoveTimer.Startup(move.StayTime);
+                EventDispatcher.TriggerEvent(GameEvent.Camera.LookAtArrived);
+                NewEventListener.PushIfAny(move.ArrivedEvent);
+                break;
+            case CameraMoveStatge.Stay when CameraMoveTimer.TimeOver() || _MoveBack:
+                (_MoveBack, _CameraMoveStatge) = (false, CameraMoveStatge.TargetToMove);
+                BeginLeg();
+                break;
+            case CameraMoveStatge.TargetToMove:
+                _CameraPositionTarget = Role is { } role ? LimitPosition(role.GetPosition() + NowYGain * Vector3.UnitY).XY : Place;
+                if (!Travel(move, move.BackTime ?? move.GoTime, move.BackMoveCoefficient ?? move.GoMoveCoefficient))
+                    break;
+                EndMove();
+                NewEventListener.PushIfAny(move.EndEvent);
+                break;
+        }
+    }
+
+    private void BeginMove(CameraMoveInfo move)
+    {
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, true);
+        control = InputControl.TakeControl(this);
+        (_MoveBack, _CameraPositionTarget, _CameraMoveStatge, showsBars) = (false, move.Position, CameraMoveStatge.MoveToTarget, !move.IsPureMove);
+        if (showsBars)
+            ScreenMaskManager.Instance?.ShowFilmMask();
+    }
+
+    private bool Travel(CameraMoveInfo move, float seconds, float? coefficient) => GoTo(
+        !move.IsNewMove ? Mathx.Lerp(Place, _CameraPositionTarget, InThisFrame(coefficient ?? CamerMove_COEFFICIENT))
+        : move.GoTime == 0 || seconds <= 0 ? _CameraPositionTarget
+        : Mathx.Lerp(_CameraMoveOriginPosition, _CameraPositionTarget, EaseInOutCubic(0, 1, Mathx.Clamp01((float)(Clock.Now - _CameraMoveStartTime) / seconds))),
+        _CameraPositionTarget);
+
+    private void EndMove()
+    {
+        (_CameraMoveStatge, _CameraMoveInfo) = (CameraMoveStatge.None, null);
+        control?.Release();
+
+        // Trying again after a failure may have taken the bars away already.
+        if (showsBars && ScreenMaskManager.Instance is { ShowFilmCount: > 0 } masks)
+            masks.HideFilmMask();
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, false);
+    }
+}

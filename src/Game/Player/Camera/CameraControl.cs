@@ -1,0 +1,141 @@
+using static Duskwharf.GameEvent.Camera;
+
+namespace Duskwharf;
+
+/// <summary>
+/// The camera rig of a level. In each frame it plays a scripted move, or looks up or down, or follows the player within
+/// its limits. It must stand before the level's <see cref="Parallax"/> layers, which read where it has gone.
+/// </summary>
+public sealed partial class CameraControl : SceneSingleton<CameraControl>
+{
+    public const float CamerMove_COEFFICIENT = 0.05f, ZOOM_COEFFICIENT_DEFAULT = 0.02f;
+
+    private const float CameraDeadArea = 0.01f;
+    private const float NearTheRole = 200 * CameraDeadArea;
+
+    /// <summary>The limits of the rig's own position. Equal ones pin it.</summary>
+    public float MaxTop, MaxBottom, MaxLeft, MaxRight;
+
+    /// <summary>How far she may be right, and left, of the rig before it follows.</summary>
+    public float FollowLeftDistance, FollowRightDistance;
+
+    /// <summary>The part of the way that it goes in a sixtieth of a second, like all factors here.</summary>
+    public float XFollowSpeed = 0.5f, YFollowSpeed = 0.5f;
+
+    /// <summary>How far above her feet it aims.</summary>
+    public float YGain = 2.58f;
+
+    public float CameraLookAtTopOffset = 2, CameraLookAtBottomOffset = 2;
+
+    private float _TargetYGain, DefualtSize, CameraTargetSize, ZoomCoefficient = ZOOM_COEFFICIENT_DEFAULT;
+    private Vector2? _CameraLookAt;
+    private bool isLookingBack, _StartArriveAtRole;
+    private Camera? _UICamera;
+
+    public Camera? Camera { get; private set; }
+    public float NowYGain { get; private set; }
+    public float NowCameraLookAtTopOffset { get; private set; }
+    public float NowCameraLookAtBottomOffset { get; private set; }
+
+    private static Role? Role => RoleManager.Instance?.GetRole();
+
+    private Vector2 Place
+    {
+        get => Object.Position.XY;
+        set => Object.Position = Object.Position.WithXY(value);
+    }
+
+    public Vector3 LimitPosition(Vector3 position) =>
+        new(position.X > MaxRight ? MaxRight : Math.Max(position.X, MaxLeft), position.Y > MaxTop ? MaxTop : Math.Max(position.Y, MaxBottom), Object.Position.Z);
+
+    /// <summary>Where it would stand to have her in its dead zone.</summary>
+    public Vector3 CulculateTargetPoint()
+    {
+        if (Role?.ShownPosition is not { } feet)
+            return Object.Position;
+        var x = feet.X - Place.X > FollowLeftDistance ? feet.X - FollowLeftDistance
+            : Place.X - feet.X > FollowRightDistance ? feet.X + FollowRightDistance
+            : Place.X;
+        return LimitPosition(new(x, feet.Y + NowYGain, 0));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _TargetYGain = NowYGain = YGain;
+        ResetLookAtOffsets();
+        Camera = Object.Find("Main Camera")?.Get<Camera>();
+        _UICamera = Object.Find("Main Camera/Vice Camera")?.Get<Camera>();
+        DefualtSize = CameraTargetSize = Camera?.ViewHalfHeight ?? 0;
+    }
+
+    protected override void OnListen()
+    {
+        Listen<CameraMoveInfo>(GameEvent.Camera.CameraMove, CameraMove);
+        Listen<float, float>(CameraZoomChange, (size, coefficient) => (CameraTargetSize, ZoomCoefficient) = (size, coefficient));
+        Listen(CameraZoomReturn, () => CameraTargetSize = DefualtSize);
+        Listen(CameraImmediatelyMove, () => Object.Position = CulculateTargetPoint());
+        Listen(CameraMoveBack, () => _MoveBack = true);
+        Listen<float>(CameraSizeReadapt, size => DefualtSize = CameraTargetSize = size);
+        Listen<float>(CameraLookAt, y => (_CameraLookAt, isLookingBack) = (new(Place.X, LimitPosition(new(0, y, 0)).Y), false));
+        Listen(ReturnCameraLookAt, () => isLookingBack = true);
+        Listen<float>(SetLookAtTopValue, offset => NowCameraLookAtTopOffset = offset);
+        Listen<float>(SetLookAtBottomValue, offset => NowCameraLookAtBottomOffset = offset);
+        Listen(ReturnLookAtValue, ResetLookAtOffsets);
+        Listen<float>(SetYGainValue, gain => _TargetYGain = gain);
+        Listen(ReturnYGainValue, () => _TargetYGain = YGain);
+        Listen(StartArriveAtRole, () => _StartArriveAtRole = true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_CameraMoveInfo is { } move)
+            PlayMove(move);
+        else if (_CameraLookAt is { } point)
+            Look(point);
+        else if (Role is not null)
+            Follow();
+
+        if (Camera is not null && !Mathx.Approximately(Camera.ViewHalfHeight, CameraTargetSize))
+        {
+            Camera.ViewHalfHeight = Mathx.Lerp(Camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
+            _UICamera?.ViewHalfHeight = Camera.ViewHalfHeight;
+        }
+        NowYGain = Mathx.Lerp(NowYGain, _TargetYGain, InThisFrame(CamerMove_COEFFICIENT));
+    }
+
+    // So that it moves alike at 30 and at 60 frames a second, and stands in a pause.
+    private static float InThisFrame(float factor) => 1 - MathF.Pow(1 - Mathx.Clamp01(factor), Clock.Step * 60);
+
+    // Without this it would creep by ever smaller steps, and the picture would shimmer.
+    private static float Settled(float from, float to) => Math.Abs(from - to) > 0.0001f ? MathF.Truncate(to * 10000 + 0.5f) / 10000 : from;
+
+    private void ResetLookAtOffsets() => (NowCameraLookAtTopOffset, NowCameraLookAtBottomOffset) = (CameraLookAtTopOffset, CameraLookAtBottomOffset);
+
+    /// <summary>True, and exactly there, once it has come close enough.</summary>
+    private bool GoTo(Vector2 place, Vector2 target)
+    {
+        var arrived = Vector2.Distance(place, target) <= CameraDeadArea;
+        Place = arrived ? target : place;
+        return arrived;
+    }
+
+    private void Look(Vector2 point)
+    {
+        var target = isLookingBack ? CulculateTargetPoint().XY : point;
+        if (GoTo(Mathx.Lerp(Place, target, InThisFrame(CamerMove_COEFFICIENT)), target) && isLookingBack)
+            _CameraLookAt = null;
+    }
+
+    private void Follow()
+    {
+        var (from, target) = (Place, CulculateTargetPoint().XY);
+        Place = new(
+            Settled(from.X, Mathx.Lerp(from.X, target.X, InThisFrame(XFollowSpeed))),
+            Settled(from.Y, Mathx.Lerp(from.Y, target.Y, InThisFrame(YFollowSpeed))));
+        if (!_StartArriveAtRole || Vector2.Distance(Place, target) >= NearTheRole)
+            return;
+        _StartArriveAtRole = false;
+        EventDispatcher.TriggerEvent(ArriveAtRole);
+    }
+}

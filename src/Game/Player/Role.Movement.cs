@@ -1,0 +1,178 @@
+namespace Duskwharf;
+
+// One step is one physics step. What is seen of her moves between the steps, since those are fewer than the frames.
+public sealed partial class Role
+{
+    // Units a second.
+    public const float MOVE_FORCE_COEFFICIENT = 1.68f, RunForceCoefficient = 3;
+    public const float CAT_MOVE_FORCE_COEFFICIENT = 1.5f, CatRunSpeed = 2.4f;
+    public const float MINOR_MOVE_FORCE_COEFFICIENT = 0.9f, MINOR_RUN_FORCE_COEFFICIENT = 1.35f;
+    public const float SEVERE_MOVE_FORCE_COEFFICIENT = 0.924f, SEVERE_RUN_FORCE_COEFFICIENT = 1.26f;
+    public const float Very_MOVE_FORCE_COEFFICIENT = 0.7f, Push_Pull_COEFFICIENT = 0.7f;
+
+    private const float LongestSmoothedStep = 0.5f;
+
+    private Vector2 beforeStep;
+
+    [Flags]
+    public enum MoveDirMode
+    {
+        Left = 1,
+        Right = 2,
+    }
+
+    [Flags]
+    public enum MoveSpeedMode
+    {
+        Walk = 1,
+        Run = 2,
+        VeryLow = 4,
+    }
+
+    public MoveDirMode moveDirModeInst { get; set; } = MoveDirMode.Left | MoveDirMode.Right;
+    public MoveSpeedMode MoveSpeedModeInst { get; set; } = MoveSpeedMode.Walk | MoveSpeedMode.Run;
+
+    /// <summary>The length of her last step.</summary>
+    public float NowSpeed { get; private set; }
+
+    public bool IsRunning { get; private set; }
+    public bool NowInSoundArea { get; set; }
+
+    /// <summary>Where her feet are seen: less than one step behind <see cref="GetPosition"/>. A camera follows this.</summary>
+    public Vector2 ShownPosition => avatars.Position.XY;
+
+    public bool MayWalk(float towardsX) => towardsX == 0 || (moveDirModeInst & (towardsX > 0 ? MoveDirMode.Right : MoveDirMode.Left)) != 0;
+
+    public void FowardByDir(Vector3 direction) => Face(direction.X > 0);
+
+    public void FowardByPoint(Vector3 point) => Face(point.X > GetPosition().X);
+
+    public void MoveToPoint(float targetX, bool stopAtObstacles) => Move(targetX > GetPosition().X ? Vector3.UnitX : -Vector3.UnitX, targetX, stopAtObstacles);
+
+    /// <summary>One step. She turns even when it is forbidden or blocked, and then stands.</summary>
+    public void Move(Vector3 direction, float? destinationX, bool stopAtObstacles)
+    {
+        FowardByDir(direction);
+        if (MayWalk(direction.X) && !(stopAtObstacles && StateMachine.GetFrontRay() is not null))
+        {
+            ForceMove(new(StateMachine.Facing, 0), destinationX);
+            return;
+        }
+        StopStepAudio();
+        StateMachine.ChangeState(IdleState.Instance);
+    }
+
+    /// <summary>One step without any check. It ends on the destination rather than pass it.</summary>
+    public void ForceMove(Vector3 direction, float? destinationX = null)
+    {
+        FowardByDir(direction);
+        var runs = InputControl.RunKeyIsPressed() && (MoveSpeedModeInst & MoveSpeedMode.Run) != 0;
+        var creeps = (MoveSpeedModeInst & MoveSpeedMode.VeryLow) != 0;
+        var (speed, dry, wet) = PaceOf(NowRoleClothes, runs, creeps);
+        (NowSpeed, IsRunning) = (speed * Clock.PhysicsStep, runs && !creeps);
+        StartStepAudio(NowInSoundArea ? wet : dry);
+        PlayAnimation(IsRunning ? Def.Animation.Player.Run : Def.Animation.Player.Move, speed / (IsRunning ? avatar.RunSpeed : avatar.WalkSpeed));
+
+        if (destinationX is not { } end || (direction.X != 0 && (end - GetPosition().X) * Math.Sign(direction.X) >= NowSpeed))
+            BodyMove(direction * NowSpeed);
+        else if (direction.X != 0)
+            Root.Position = GetPosition() with { X = end };
+    }
+
+    public void Push(bool canMove, Vector3 direction) => Shove(Def.Animation.Player.Push, canMove, direction);
+
+    public void Pull(bool canMove, Vector3 direction) =>
+        Shove(Def.Animation.Player.Pull, canMove && StateMachine.GetWallRay(-StateMachine.Facing) is null, direction);
+
+    /// <summary>Puts her there at once, with nothing shown in between.</summary>
+    public void SetBodyPosition(Vector3 position)
+    {
+        Root.Position = position;
+        BeginStep();
+        ShowBetweenSteps();
+    }
+
+    public void BodyMove(Vector3 way) => Root.Position += way;
+
+    public void SetRigidbodyVolocity(Vector3 velocity)
+    {
+        BodyInst.Velocity = velocity.XY;
+        Log.Info("强制设置速度：" + velocity.Y);
+    }
+
+    public void StartStepAudio(int audioId)
+    {
+        if (DataConfigContainer.Tables.GetAudioByID(audioId) is not { } row)
+        {
+            Debugger.Log("没有找到音乐配置文件");
+        }
+        else if (_StepAudio.Clip?.Name == row.Resource)
+        {
+            KeepPlaying(_StepAudio);
+        }
+        else if (Resources.Load<AudioClip>("Audio/" + row.Resource) is { } clip)
+        {
+            _StepAudio.Clip = clip;
+            _StepAudio.Play();
+        }
+        else
+        {
+            Debugger.Log("没有找到音乐资源文件");
+        }
+    }
+
+    public void StopStepAudio() => _StepAudio.Stop();
+
+    public void StartPushBoxAudio() => KeepPlaying(_PushBoxAudio);
+
+    public void StopPushBoxAudio() => _PushBoxAudio.Stop();
+
+    internal void BeginStep() => beforeStep = GetPosition().XY;
+
+    internal void ShowBetweenSteps()
+    {
+        var now = GetPosition();
+        avatars.Position = Vector2.Distance(beforeStep, now.XY) > LongestSmoothedStep ? now : now.WithXY(Mathx.Lerp(beforeStep, now.XY, Clock.PhysicsFraction));
+    }
+
+    /// <summary>The speed, and the Audio rows of her steps outside and inside a sound area.</summary>
+    private static (float Speed, int Dry, int Wet) PaceOf(RoleClothes clothes, bool runs, bool creeps) => (clothes, runs, creeps) switch
+    {
+        (RoleClothes.Cat, true, _) => (CatRunSpeed, 9000011, 9000011),
+        (RoleClothes.Cat, false, _) => (CAT_MOVE_FORCE_COEFFICIENT, 9000008, 9000008),
+        (RoleClothes.MinorWound, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, 9000016, 9000017),
+        (RoleClothes.MinorWound, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, 9000006, 9000007),
+        (RoleClothes.SevereWound, _, true) => (Very_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
+        (RoleClothes.SevereWound, true, _) => (SEVERE_RUN_FORCE_COEFFICIENT, 9000014, 9000015),
+        (RoleClothes.SevereWound, false, _) => (SEVERE_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
+        (RoleClothes.Severe, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, 9000014, 9000015),
+        (RoleClothes.Severe, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
+        (_, _, true) => (Very_MOVE_FORCE_COEFFICIENT, 9000002, 9000003),
+        (_, true, _) => (RunForceCoefficient, 9000010, 9000019),
+        _ => (MOVE_FORCE_COEFFICIENT, 9000002, 9000003),
+    };
+
+    private static void KeepPlaying(AudioSource source)
+    {
+        if (!source.IsPlaying)
+            source.Play();
+    }
+
+    // The tip is mirrored back, so that what it says can be read.
+    private void Face(bool right)
+    {
+        var shown = avatars.Position;
+        StateMachine.Dir = right ? RoleStateMachine.DirType.Right : RoleStateMachine.DirType.Left;
+        Root.LocalScale = _Tip.LocalScale = new(right ? 1 : -1, 1);
+        avatars.Position = shown;
+    }
+
+    private void Shove(int animation, bool moves, Vector3 direction)
+    {
+        PlayAnimation(animation);
+        if (!moves)
+            return;
+        StartPushBoxAudio();
+        BodyMove(direction * Push_Pull_COEFFICIENT * Clock.PhysicsStep);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Duskwharf;
+
+/// <summary>The player character's states, her facing and her two probes. It also lets her ride moving platforms.</summary>
+public sealed class RoleStateMachine : StateMachine<Role>
+{
+    public const float FrontReach = 0.15f;
+    private const float DownReach = 0.2f;
+
+    public enum ParallelState
+    {
+        Idle,
+        Walk,
+    }
+
+    public enum DirType
+    {
+        Left,
+        Right,
+    }
+
+    [NotData]
+    public DirType Dir { get; set; } = DirType.Right;
+
+    /// <summary>Which of the two she was in last, and goes back to after a special state.</summary>
+    [NotData]
+    public ParallelState NowParallelState { get; set; }
+
+    public Vector2 Facing => Dir == DirType.Right ? Vector2.UnitX : -Vector2.UnitX;
+
+    public RayHit? GetFrontRay() => GetWallRay(Facing);
+
+    public RayHit? GetWallRay(Vector2 direction) => Physics.Ray(Owner_.GetRayPosition(), direction, FrontReach, Def.Mask.Obstacle | Def.Mask.AirWall);
+
+    public RayHit? GetDownRay() => Physics.Ray(Owner_.GetRayPosition(), -Vector2.UnitY, DownReach, Def.Mask.Ground);
+
+    public void ChangeIdleMoveMode(ParallelState state)
+    {
+        if (Enum.IsDefined(state))
+            ChangeState(state == ParallelState.Idle ? IdleState.Instance : WalkState.Instance);
+    }
+
+    protected override State<Role> GetDefaultState() => IdleState.Instance;
+
+    protected override void CustomPhysicsStep() => Owner_.BeginStep();
+
+    protected override void CustomUpdate() => Owner_.ShowBetweenSteps();
+
+    protected override void CustomAreaEnter(Contact contact)
+    {
+        if (contact.Layer == Def.Layer.MoveTrigger)
+            Object.SetParent(contact.OtherObject);
+    }
+
+    // Leaving one platform for the next, she belongs to the next already.
+    protected override void CustomAreaExit(Contact contact)
+    {
+        if (contact.Layer == Def.Layer.MoveTrigger && Object.Parent == contact.OtherObject)
+            Object.SetParent(null);
+    }
+}

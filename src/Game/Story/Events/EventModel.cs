@@ -1,0 +1,42 @@
+namespace Duskwharf;
+
+/// <summary>The state and trigger count of every numbered event. It indexes the very records of the working game state.</summary>
+public sealed class EventModel : PlainSingleton<EventModel>
+{
+    private readonly Dictionary<int, EventStruct> _EventDataList = [];
+
+    private static ArchiveData? _Db => PlayerSys.Instance.Archive;
+
+    public static EventExDefine? GetNormalEventEx(int evtId) => DataConfigContainer.Tables.GetEventExByID(evtId);
+
+    public EventState GetEventState(int evtId) => (EventState)HasEventTryAdd(evtId).State;
+
+    /// <summary>Tells no observer.</summary>
+    public void SetEventState(int evtId, EventState state) => HasEventTryAdd(evtId).State = (int)state;
+
+    public int GetEventTriggerCount(int evtId) => _EventDataList.GetValueOrDefault(evtId)?.TriggerCount ?? 0;
+
+    public void AddEventTriggerCount(int evtId, int count) => HasEventTryAdd(evtId).TriggerCount += count;
+
+    /// <summary>Gives the event's record, making it first if need be.</summary>
+    public EventStruct HasEventTryAdd(int evtId)
+    {
+        if (_EventDataList.TryGetValue(evtId, out var known))
+            return known;
+        var row = GetNormalEventEx(evtId);
+        if (row is null)
+            Debugger.LogError("EventModel : HasEventTryAdd => Don't Find Normal Evt : " + evtId);
+        var record = new EventStruct { EventId = evtId, State = (int)(row is { InitState: not EventState.Unknown } ? row.InitState : EventState.InActivity) };
+        (_Db!.GameEvent ??= new()).DataList.Add(record);
+        return _EventDataList[evtId] = record;
+    }
+
+    /// <summary>Forgets the events that are not to be kept. Of two records with one number the first counts.</summary>
+    public void LoadEvent()
+    {
+        _EventDataList.Clear();
+        if (_Db is null)
+            Debugger.LogError("EventModel : LoadEvent => GetArchiveData is Null");
+        _Db?.GameEvent?.DataList.RemoveAll(record => GetNormalEventEx(record.EventId) is { IsNotSaveState: true } || !_EventDataList.TryAdd(record.EventId, record));
+    }
+}

@@ -1,0 +1,108 @@
+using static Duskwharf.EventRunResult;
+
+namespace Duskwharf;
+
+/// <summary>Runs one node: its wait, its conditions and state table, its effects, and then its children.</summary>
+public sealed partial class NewEventHandle(EventTree tree, EventNode node)
+{
+    private EventExDefine _EvtDef = null!;
+    private EventRunResult _RunRes;
+
+    // Somebody else pushes what follows, or nothing does.
+    private bool _IsBreakNextEvt;
+
+    private static EventModel Model => EventModel.Instance;
+    private EventState State => Model.GetEventState(node.EvtId);
+
+    /// <summary>The node is handled in a later frame, never inside this call.</summary>
+    public void RunNode() => RunUntilReset(PackRun());
+
+    private static void RunUntilReset(IEnumerator steps)
+    {
+        var routine = Routines.Run(steps);
+        routine.Finished += EventDispatcher.Lend(GameEvent.GameSystem.OnResetGameManager, (Action)routine.Stop);
+    }
+
+    private IEnumerator PackRun()
+    {
+        if (EventModel.GetNormalEventEx(node.EvtId) is { } row)
+        {
+            _EvtDef = row;
+            if (row.TriggerWaitTime > 0)
+                yield return Wait.Seconds(row.TriggerWaitTime);
+            Guard.Run(Start, $"event {row.ID}");
+        }
+        else
+        {
+            Debugger.LogError($"事件 : {node.EvtId} 没有配置");
+        }
+
+        // Whatever went wrong, the node ends: else its tree would block its root's number for good.
+        OnEventHandleEnd();
+    }
+
+    private void Start()
+    {
+        Log.Info("开始处理事件 : " + node.EvtId);
+        if (State == EventState.Complate)
+            return;
+        if (ConditionEventHandle())
+        {
+            HandleMaxTriggerCount();
+            GameEventHandle();
+        }
+        if (_EvtDef is not { ExecuteLoseCtrl: LoseCtrlType.LoseCtrl_Normal, ExecuteQuestOpera: QuestType.Quest_Normal })
+            RunUntilReset(ExecuteWaitHandle());
+    }
+
+    private bool ConditionEventHandle()
+    {
+        var row = _EvtDef;
+        var holds = ConditionsHold(row);
+        var next = holds ? row.SuccCaseStateEnum : row.FailCaseStateEnum;
+        if (row.AllStateEnum.IndexOf(State) is >= 0 and var place && place < next.Count)
+            Model.SetEventState(row.ID, next[place]);
+        row.OpenNpcInfoHistoryList.ForEach(field => HistoryManager.Instance.SetNpcHistoryItemIsShow(row.OpenNpcId, field, true));
+        EventSubject.Instance.NotifyEx(row.ID, State);
+
+        var isUsedUp = row.MaxTriggerCount != 0 && Model.GetEventTriggerCount(row.ID) >= row.MaxTriggerCount;
+        _RunRes = isUsedUp || State == EventState.Complate ? EVENT_RUN_COMPLATE : holds ? EVENT_RUN_SUCC : EVENT_RUN_FAIL;
+        return holds;
+    }
+
+    // Counted, so that every condition is read: reading a state makes its record.
+    private static bool ConditionsHold(EventExDefine row) => 0 ==
+        row.IF_Item.Zip(row.IF_ItemCount).Count(need => ItemManager.Instance.GetItemCount(need.First) < need.Second)
+        + row.IF_Mission.Count(mission => mission != 0 && !MissionManager.Instance.IsComplate(mission, true))
+        + row.IF_Event.Zip(row.IF_EventExecuteEnum).Count(need => need.First != 0 && Model.GetEventState(need.First) != need.Second);
+
+    private void HandleMaxTriggerCount()
+    {
+        Model.AddEventTriggerCount(_EvtDef.ID, 1);
+        if (_EvtDef.MaxTriggerCount >= 1 && Model.GetEventTriggerCount(_EvtDef.ID) >= _EvtDef.MaxTriggerCount)
+            Model.SetEventState(_EvtDef.ID, EventState.Complate);
+    }
+
+    private IEnumerator ExecuteWaitHandle()
+    {
+        if (_EvtDef.ExecuteWaitTime > 0)
+            yield return Wait.Seconds(_EvtDef.ExecuteWaitTime);
+        PoseAndControl(_EvtDef.ExecuteQuestOpera, _EvtDef.ExecuteLoseCtrl);
+    }
+
+    private void OnEventHandleEnd()
+    {
+        (List<int> Numbers, List<EventNode> Nodes) children = (_IsBreakNextEvt ? EVENT_RUN_NONE : _RunRes) switch
+        {
+            EVENT_RUN_SUCC => (_EvtDef.TriggerEventList, node.SuccNode),
+            EVENT_RUN_FAIL => (_EvtDef.FailTriggerEventList, node.FailNode),
+            EVENT_RUN_COMPLATE => (_EvtDef.CompleteEventList, node.ComplateNode),
+            _ => ([], []),
+        };
+        children.Nodes.AddRange(children.Numbers.Select(GenEventTree.GenNode));
+        tree.EventNodeCount += children.Nodes.Count;
+        (node.IsRun, node.RunRes) = (true, _RunRes);
+        children.Nodes.ForEach(child => tree.AddReadyRunNode(node.EvtId, child));
+        tree.OnNodeUnitRunComplate(node);
+    }
+}

@@ -1,0 +1,72 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class PassageTests : IDisposable
+{
+    private readonly TempFolder data = new();
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void TheMoleGateLeadsIntoTheLightAndBackAgainAndAgain()
+    {
+        using var e = AtTheGate();
+        foreach (var (level, x) in (ReadOnlySpan<(int, float)>)[(KnuckleLight, 13.4f), (MailQuay, -6), (KnuckleLight, 13.4f)])
+        {
+            e.Press("e", "e");
+            Assert.InRange(e.RunUntil(() => !InputControl.ForceLoseControl) / 60.0, 2.2, 2.7);
+            Assert.Equal((level, x), (LevelManager.Instance.LevelId, Ida.GetPosition().X));
+            e.Run(3);
+        }
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void TheQuaysFirstEventSavesOnce()
+    {
+        using var e = Start(data).ToLevel();
+        e.RunSeconds(2);
+        Assert.Single(ProtobufUtility.LoadBinaryFile<Archive>(data.SaveFile)!.FastArchiveDataList);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.Single(ArchiveManager.Instance.GetFastArchiveDataList());
+    }
+
+    [Theory]
+    [InlineData(0.2, MailQuay, 13.6f)]
+    [InlineData(1.3, MailQuay, 13.6f)]
+    [InlineData(3, KnuckleLight, 13.4f)]
+    public void ClosingTheWindowSavesButNotInTheMiddleOfAPassage(double after, int level, float x)
+    {
+        using (var first = AtTheGate())
+            first.Press("e").RunSeconds(after);
+        using var e = Start(data).ToLevel();
+        Assert.Equal((level, x, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.7)]
+    [InlineData(1.3)]
+    [InlineData(2.2)]
+    public void AReloadInTheMiddleOfAPassageLeavesHerFreeAtTheLastSave(double after)
+    {
+        using var e = AtTheGate();
+        e.Press("e").RunSeconds(after);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
+        Assert.Equal(0, Ida.GetPosition().Y, 0.01);
+        Assert.Empty(e.Failures);
+    }
+
+    private HeadlessSession AtTheGate()
+    {
+        var e = Start(data).ToLevel();
+        e.RunSeconds(2);
+        RoleManager.Instance!.GetRole(new(-6, 0, 0));
+        e.RunSeconds(0.3);
+        return e;
+    }
+}

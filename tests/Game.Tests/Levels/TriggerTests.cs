@@ -1,0 +1,135 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class TriggerTests : IDisposable
+{
+    private readonly HeadlessSession e = Start().ToLevel();
+
+    public TriggerTests() => AddRows(new() { ID = 101 }, new() { ID = 102 }, new() { ID = 103 }, new() { ID = 104 });
+
+    private static IEnumerable<string> Prompts =>
+        LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>().Select(tip => tip.Object.Parent!.Name);
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void OnlyTheNearestPromptShowsAndActsAndNoneWithoutControl()
+    {
+        Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
+        Place("""<object><use template="prompts/spot" name="B" pos="2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
+        StandAt(1.4f);
+        Assert.Equal(["A"], Prompts);
+        StandAt(1.6f);
+        Assert.Equal(["B"], Prompts);
+
+        var request = InputControl.TakeControl(Ida.Root);
+        e.Press("e").RunSeconds(0.3);
+        Assert.Empty(Prompts);
+        request.Release();
+        e.Run(3);
+        e.Press("e").RunSeconds(1.3);
+        Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
+        e.Click(Need("B/Tip/Plate"));
+        e.Run(3);
+        Assert.Equal(2, Triggers(102));
+    }
+
+    [Fact]
+    public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
+    {
+        StandAt(4.3f);
+        Assert.Empty(Prompts);
+        Tell(66, EventState.Activity);
+        Assert.Equal(["OfficeDoor"], Prompts);
+        Tell(66, EventState.Work);
+        Assert.Equal(["OfficeDoor"], Prompts);
+        Tell(66, EventState.InActivity);
+        Assert.Empty(Prompts);
+    }
+
+    [Theory]
+    [InlineData(3, 11.85)]
+    [InlineData(1, 11)]
+    public void SheWalksToTheStandPointOrActsWhereSheIsStoppedAndGetsControlBack(int allowedWays, double ends)
+    {
+        StandAt(11);
+        Ida.moveDirModeInst = (Role.MoveDirMode)allowedWays;
+        e.Press("e").RunUntil(() => Ida.NowRoleClothes == RoleClothes.Research);
+        Assert.Equal(ends, Ida.GetPosition().X, 0.001);
+        Assert.Equal((RoleStateMachine.DirType.Left, "head_bandaged"), (Ida.StateMachine.Dir, Need("Special/Hips/Body/Head").Need<SpriteRenderer>().Sprite!.Name));
+        e.RunSeconds(2.2);
+        Assert.Equal((false, RoleClothes.SevereWound, 1), (InputControl.ForceLoseControl, Ida.NowRoleClothes, Triggers(21)));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void ATouchTriggerRestsAndFiresAgainForWhoStillStandsInIt()
+    {
+        Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger stateChangeIDs="1" eventIDList="101" exitEventIDList="102" hideType="Time" waitTime="2"/></object>""");
+        Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger eventIDList="103"/></object>""");
+        Place("""<object pos="2 0"><BoxShape area="true"/><StaticTrigger leaveTriggerEventId="104"/></object>""");
+        StandAt(2);
+        e.RunSeconds(1.5);
+        Assert.Equal(1, Triggers(101));
+        e.RunSeconds(0.5);
+        StandAt(5);
+        Assert.Equal((2, 0, 1), (Triggers(101), Triggers(103), Triggers(104)));
+    }
+
+    [Theory]
+    [InlineData("Time", "", 1)]
+    [InlineData("AnimationOver", """<CanvasGroup/><Animator controller="ui/scene_name"/>""", 0)]
+    [InlineData("AudioOver", """<AudioSource clip="steps_cat_run" playOnActivate="true"/>""", 1.6)]
+    public void AnAutomaticTriggerPushesOnceAfterItsWait(string kind, string parts, double seconds)
+    {
+        Place($"""<object>{parts}<AutoTrigger myAutoTriggerType="{kind}" eventIDList="101"/></object>""");
+        Assert.Equal(seconds, e.RunUntil(() => Triggers(101) == 1) / 60.0, 0.1);
+        e.RunSeconds(3);
+        Assert.Equal(1, Triggers(101));
+    }
+
+    [Fact]
+    public void ADoorWithinTheLevelGivesControlBackWhenTheCameraIsThere()
+    {
+        var exit = Place("""<object><use template="parts/door_leaf"/><Door referenceObject="Leaf" openAniName="Open" closeAniName="Close"/></object>""").Need<Door>();
+        Place($"""<object><Door stateChangeIDs="101"><myTargetPosition levelID="1101" worldPosition="0 0" targetDoorID="{exit.MyLevelObjectID.ObjectID}"/></Door></object>""");
+        e.Step();
+        Tell(101, EventState.Activity);
+        e.RunUntil(() => Ida.GetPosition().X == 0);
+        e.RunUntil(() => !InputControl.ForceLoseControl);
+        Assert.InRange(CameraControl.Instance!.Object.Position.X, 3.3, 3.6);
+        e.RunSeconds(1);
+        Assert.Equal(("Close", EventState.InActivity), (exit.MyAnimator!.State, EventModel.Instance.GetEventState(101)));
+    }
+
+    [Theory]
+    [InlineData(MailQuay, MailQuay, 3)]
+    [InlineData(KnuckleLight, KnuckleLight, -6)]
+    [InlineData(9999, MailQuay, 13.6f)]
+    public void ALiftAlwaysEndsWithHerShownAndFree(int floor, int endsIn, float x)
+    {
+        var entry = Place("<object><Door/></object>").Need<Door>();
+        var chosen = Place($"""<object><Door><myTargetPosition levelID="{floor}" worldPosition="3 0" targetDoorID="1"/></Door></object>""").Need<Door>();
+        e.Step();
+        var passage = Routines.Run(Door.OpenDoorAndTranslateByElevator(entry.MyLevelObjectID.ObjectID, chosen.MyLevelObjectID.ObjectID));
+        e.RunUntil(() => passage.Done);
+        Assert.Equal((endsIn, x, false, 1), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl, Ida.BodyInst.GravityScale));
+    }
+
+    private SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
+
+    private void StandAt(float x)
+    {
+        RoleManager.Instance!.GetRole(new(x, 0, 0));
+        e.RunSeconds(0.3);
+    }
+
+    private void Tell(int id, EventState state)
+    {
+        EventModel.Instance.SetEventState(id, state);
+        EventSubject.Instance.NotifyEx(id, state);
+        e.RunSeconds(0.25);
+    }
+}

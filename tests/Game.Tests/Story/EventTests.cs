@@ -1,0 +1,134 @@
+using static Duskwharf.GameDef.EventState;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class EventTests : IDisposable
+{
+    private const int Form = 11000001;
+
+    private readonly HeadlessSession e = Start().ToLevel();
+    private readonly List<string> heard = [];
+
+    private static EventModel Model => EventModel.Instance;
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void AChainRunsItsBranchesSideBySideAndCanBeReadAfterwards()
+    {
+        AddRows(
+            new() { ID = 101, TriggerEventList = [102, 103], FailTriggerEventList = [109] },
+            new() { ID = 102, TriggerWaitTime = 1, IF_Event = [104], IF_EventExecuteEnum = [state1], TriggerEventList = [109] },
+            new() { ID = 103, IF_Item = [Form], IF_ItemCount = [2], TriggerEventList = [109], FailTriggerEventList = [104] },
+            new() { ID = 104, InitState = state0, AllStateEnum = [state1, state0], SuccCaseStateEnum = [state2, state1] },
+            new() { ID = 109 });
+        NewEventListener.Push(101);
+        Assert.Equal(0, Model.GetEventTriggerCount(101));
+        e.RunSeconds(0.5);
+        NewEventListener.Push(101);
+        Assert.Equal(["事件过滤 : 101"], e.Failures);
+
+        Assert.Equal("101 SUCC (102 SUCC (109 SUCC), 103 FAIL (104 SUCC))", Outcome(101));
+        Assert.Equal((5, 0), (EventTreeRecord.Instance.GetTreeRecord(101)!.EventNodeCount, Model.GetEventTriggerCount(103)));
+    }
+
+    [Theory]
+    [InlineData(0, 3, "SUCC SUCC SUCC")]
+    [InlineData(1, 0, "COMPLATE NONE NONE")]
+    [InlineData(2, 1, "SUCC COMPLATE NONE")]
+    [InlineData(-1, 3, "COMPLATE COMPLATE COMPLATE")]
+    public void TheLastTimeThatALimitAllowsOnlyCompletes(int limit, int effects, string results)
+    {
+        AddRows(new EventExDefine { ID = 101, MaxTriggerCount = limit, ViewIcon = "!" });
+        EventDispatcher.RegEventListener<string>(GameEvent.Player.ShowHeadIcon, heard.Add);
+        Assert.Equal(results, string.Join(' ', Enumerable.Range(0, 3).Select(_ => Play(101)["101 ".Length..])));
+        Assert.Equal(effects, heard.Count);
+    }
+
+    [Fact]
+    public void NeitherAMissingChildNorAFailingEffectBlocksTheStory()
+    {
+        AddRows(new() { ID = 101, TriggerEventList = [404, 102] }, new() { ID = 102, ViewIcon = "!", TriggerEventList = [103] }, new() { ID = 103 });
+        EventDispatcher.RegEventListener<string>(GameEvent.Player.ShowHeadIcon, _ => throw new IOException("jammed"));
+        Assert.Equal("101 SUCC (404 NONE, 102 SUCC (103 SUCC))", Play(101));
+        Assert.Contains("事件 : 404 没有配置", e.Failures);
+    }
+
+    [Fact]
+    public void AResetStopsWaitingNodesAndDelayedStepsAndForgetsPassingStates()
+    {
+        AddRows(
+            new() { ID = 101, ExecuteWaitTime = 1, ExecuteLoseCtrl = LoseCtrlType.LoseCtrl_True, TriggerEventList = [102] },
+            new() { ID = 102, TriggerWaitTime = 1 },
+            new() { ID = 103, IsNotSaveState = true, InitState = Work });
+        Model.SetEventState(103, Stop);
+        NewEventListener.Push(101);
+        e.Run(5);
+        Main.Instance!.ResetGameManagerState();
+        RoleManager.Instance!.GetRole(Vector3.Zero);
+        e.RunSeconds(2);
+        Assert.Equal((1, 0, Work, false), (Model.GetEventTriggerCount(101), Model.GetEventTriggerCount(102), Model.GetEventState(103), InputControl.ForceLoseControl));
+        Assert.Equal("101 SUCC (102 SUCC)", Play(101));
+        Assert.True(InputControl.ForceLoseControl);
+    }
+
+    [Fact]
+    public void AnObserverThatLeavesWhileItIsToldDoesNotCostTheNextItsTurn()
+    {
+        AddRows(new() { ID = 101, ChangeStateEvtId = [102, 102], ChangeEvtState = [Work, Stop] }, new() { ID = 102 });
+        Observer? once = null;
+        EventSubject.Instance.Attach(once = new(_ => EventSubject.Instance.Detach(once!, [102])), [102]);
+        EventSubject.Instance.Attach(new Observer(state => heard.Add($"{state}")), [101, 102]);
+        Play(101);
+        Assert.Equal(["InActivity", "Work", "Stop"], heard);
+    }
+
+    [Theory]
+    [InlineData(0, "clothes, zoom 4.5 0.02, top 2, bottom 3, way Left")]
+    [InlineData(7, "clothes, zoom 4.5 0.02")]
+    public void EffectsComeInTheirOrderAndAPuzzleEndsThemAfterTheSave(int puzzle, string expected)
+    {
+        AddRows(new EventExDefine
+        {
+            ID = 101, MoveDirMode = 1, CameraUpDownRange = [2, 3], CameraSize = [4.5f], PlayerChangeState = RoleClothes.Cat, StartSmallGame = puzzle,
+            SaveToArchive = true, OpenLevel = [12500, -3000], LinkItem = [Form], LinkItemCount = [2],
+        });
+        EventDispatcher.RegEventListener(GameEvent.Player.ChangeClothes, (RoleClothes _) => heard.Add("clothes"));
+        EventDispatcher.RegEventListener(GameEvent.Camera.CameraZoomChange, (float size, float speed) => heard.Add(FormattableString.Invariant($"zoom {size} {speed}")));
+        EventDispatcher.RegEventListener(GameEvent.Camera.SetLookAtTopValue, (float top) => heard.Add($"top {top}"));
+        EventDispatcher.RegEventListener(GameEvent.Camera.SetLookAtBottomValue, (float bottom) => heard.Add($"bottom {bottom}"));
+        EventDispatcher.RegEventListener(GameEvent.Player.MoveDirMode, (Role.MoveDirMode way) => heard.Add($"way {way}"));
+        Play(101);
+        Assert.Equal(expected, string.Join(", ", heard));
+        var saved = ArchiveManager.Instance.GetArchiveData(0)!;
+        Assert.Equal((12.5f, -3, (int)RoleClothes.Cat, 3), (saved.Player!.PlayerPosX, saved.Player.PlayerPosY, saved.Player.ClothesState, saved.GameItem!.DataList[0].Count));
+    }
+
+    [Fact]
+    public void AChaptersEndStartsTheNextAndForgetsTheEvents()
+    {
+        AddRows(new EventExDefine { ID = 101, IsChapterEnd = true });
+        NewEventListener.Push(101);
+        e.UntilShown("Views/Prologue");
+        Assert.Equal((2, 0), (PlayerSys.Instance.Archive!.CurrentChapterID, Model.GetEventTriggerCount(101)));
+        Assert.Empty(e.Failures);
+    }
+
+    private string Play(int id)
+    {
+        NewEventListener.Push(id);
+        return Outcome(id);
+    }
+
+    private string Outcome(int id)
+    {
+        e.RunUntil(() => !EventTreeManager.Instance.IsFilterEvent(id));
+        return $"{EventTreeRecord.Instance.GetTreeRecord(id)!.Root}";
+    }
+
+    private sealed record Observer(Action<EventState> Hear) : IObserver
+    {
+        public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) => Hear(evtState);
+    }
+}
