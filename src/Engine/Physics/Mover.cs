@@ -30,6 +30,9 @@ internal sealed class Mover
     public Body Body { get; }
     public Sim.Dynamics.Body Simulated { get; }
 
+    /// <summary>It falls or flies, and so might pass through something within one step.</summary>
+    public bool IsFast => Body.Velocity.Length() >= StandingSpeed;
+
     private Vector2 Position
     {
         get => Body.Object.Position.XY;
@@ -67,9 +70,6 @@ internal sealed class Mover
         Body.Force = Vector2.Zero;
         Body.Velocity = (Body.Velocity + acceleration * Dt) / (1 + Dt * Body.Damping);
         Simulated.LinearVelocity = Body.Velocity.ToSolver();
-
-        // The search for the moment of impact makes garbage, and what stands still has no impact ahead.
-        Simulated.IgnoreCCD = support is not null && Body.Velocity.Length() < StandingSpeed;
     }
 
     public void AfterStep()

@@ -18,8 +18,10 @@ internal sealed class SolidShape(Shape shape, Mover? mover, Sim.Dynamics.World w
 
     public Mover? Mover => mover;
 
-    public void Follow()
+    /// <param name="expectsImpacts">The library's search for the moment of impact makes garbage, and is switched on the fixed side.</param>
+    public void Follow(bool expectsImpacts)
     {
+        carrier.IgnoreCCD = !expectsImpacts;
         var pieces = shape.Pieces;
         var origin = (mover?.Body.Object ?? shape.Object).Position.XY;
         if (mover is null && carrier.Position.FromSolver() != origin)

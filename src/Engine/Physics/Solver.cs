@@ -27,15 +27,19 @@ internal sealed class Solver
         }
         foreach (var mover in movers.Values)
             mover.RideAlong();
+        var isAnyFast = false;
         foreach (var mover in movers.Values)
+        {
             mover.BeforeStep();
+            isAnyFast |= mover.IsFast;
+        }
         foreach (var shape in shapes)
         {
             if (!IsSolid(shape))
                 continue;
             if (!solids.TryGetValue(shape, out var solid))
                 solids[shape] = solid = new SolidShape(shape, MoverOf(shape), world);
-            solid.Follow();
+            solid.Follow(isAnyFast);
         }
 
         world.Step(Clock.PhysicsStep);

@@ -65,9 +65,11 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         (MainCamera, NowLevel) = (null, null);
     }
 
-    /// <summary>The level outlasts a reset, and so does its manager.</summary>
+    /// <summary>The level outlasts a reset, and so does its manager. A load under way does not: it would push its events into the new game.</summary>
     public override ASingleTonClass ResetInstance()
     {
+        LoadTask.Stop();
+        askedMeanwhile = null;
         SingleTonManager.AddSingleTon(this);
         return this;
     }

@@ -48,6 +48,7 @@ public sealed class PassageTests : IDisposable
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.7)]
+    [InlineData(1.07)]
     [InlineData(1.3)]
     [InlineData(2.2)]
     public void AReloadInTheMiddleOfAPassageLeavesHerFreeAtTheLastSave(double after)

@@ -86,6 +86,8 @@ public abstract class LevelEventTrigger : LevelObject
 
     protected override void LoadDataFromEvent() => Active = IsOn(LoadedState<ObjectState_LevelEventTrigger>()) ?? Active;
 
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, MoveTask.Stop);
+
     protected override void OnStartup()
     {
         MyTrigger ??= Object.Get<BoxShape>();
