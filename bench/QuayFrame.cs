@@ -1,6 +1,6 @@
 namespace Duskwharf.Bench;
 
-/// <summary>The scene "Start" in a real window of 1920 by 1080. It needs a display; a virtual one will do.</summary>
+/// <summary>The Mail Quay in a real window of 1920 by 1080. It needs a display; a virtual one will do.</summary>
 public class QuayFrame
 {
     private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("duskwharf-bench-");
@@ -10,7 +10,11 @@ public class QuayFrame
     public Drawing Drawing { get; set; }
 
     [GlobalSetup]
-    public void Open() => game = Engine.Open(GameSetup.Options with { WindowSize = new(1920, 1080), Drawing = Drawing, DataFolder = data.FullName });
+    public void Open()
+    {
+        game = Engine.Open(GameSetup.Options with { WindowSize = new(1920, 1080), Drawing = Drawing, DataFolder = data.FullName });
+        LevelFrame.EnterTheQuay(game.Step);
+    }
 
     [Benchmark]
     public void OneFrame() => game.Step(1.0 / 60);

@@ -81,8 +81,17 @@ internal sealed class Painter : IDisposable
         var blend = isSolid ? SKBlendMode.Src : (material?.Blend ?? Blend.Normal).ToSkia();
         if (effect is not null)
         {
-            var target = Direct(toSurface);
-            Paint(Color.White, blend).Shader = (effect.Program ??= new()).For(effect, sprite, image, color);
+            var (target, program) = (Direct(toSurface), effect.Program ??= new());
+            var shader = program.For(effect, sprite, image, color);
+            if (keepsCopies && part is null)
+            {
+                if (program.Baked(pixels) is { } baked)
+                    target.DrawImage(baked, pixels.Min.X, pixels.Min.Y, sprite.Texture.Sampling, Paint(Color.White, blend));
+                else
+                    batch.Add(canvas, image, sprite.Texture.Sampling, blend, sprite.Rect, toSurface, color);
+                return;
+            }
+            Paint(Color.White, blend).Shader = shader;
             target.DrawRect(pixels.ToSkia(), paint);
             paint.Shader = null;
         }

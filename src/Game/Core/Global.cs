@@ -10,6 +10,7 @@ public sealed class Global : SceneSingleton<Global>
 
     private readonly Slot _ChangeSceneTask = new();
     private Image _Image = null!;
+    private bool isFadingOut;
 
     /// <summary>The instance, by its customary name.</summary>
     public static Global? Init => Instance;
@@ -32,12 +33,17 @@ public sealed class Global : SceneSingleton<Global>
     public void ChangeScene(int levelId, bool autoLoadRole, Vector3 startPosition)
     {
         _ChangeSceneTask.Stop();
+        isFadingOut = true;
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, false);
         _ChangeSceneTask.Routine = Routines.Run(ChangeSceneTask(levelId, autoLoadRole, startPosition), this);
     }
 
-    /// <summary>Fades back in. The level manager calls it when the level is in place.</summary>
-    public void ShowScene() => _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
+    /// <summary>Fades back in. The level manager calls it when the level is in place; a change that has been asked for since goes first.</summary>
+    public void ShowScene()
+    {
+        if (!isFadingOut)
+            _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
+    }
 
     /// <summary>Dialogues and level movies call it in pairs: true as they open, false as they close.</summary>
     public void OnUIStatus(bool active)
@@ -88,6 +94,7 @@ public sealed class Global : SceneSingleton<Global>
     {
         if (!MovieScenesManager.IsInMovie)
             yield return FadeTo(1);
+        isFadingOut = false;
         CaseReductionManager.Instance?.HideGraphMark();
         LevelManager.Instance.Show(levelId, autoLoadRole, startPosition);
     }

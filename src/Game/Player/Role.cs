@@ -32,6 +32,7 @@ public sealed partial class Role
     private Avatar avatar;
     private Animator _AnimPlayer;
     private Action? unregister;
+    private float gravityBeforeClimb;
 
     public Role(SceneObject root)
     {
@@ -153,8 +154,11 @@ public sealed partial class Role
     /// <summary>Makes her bodiless and weightless for a climb, or undoes that.</summary>
     public void ReverseBodyShape()
     {
-        Root.Need("Collider/Head").Active ^= true;
-        BodyInst.GravityScale = Mathx.Approximately(BodyInst.GravityScale, 0) ? 1 : 0;
+        var shape = Root.Need(IsCat ? "Collider/Cat" : "Collider/Head");
+
+        // Remembered and not toggled: on a box she is weightless already.
+        (BodyInst.GravityScale, gravityBeforeClimb) = shape.Active ? (0, BodyInst.GravityScale) : (gravityBeforeClimb, 0f);
+        shape.Active ^= true;
     }
 
     /// <summary>Each handler is there once afterwards.</summary>

@@ -71,6 +71,21 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void AChangeAskedForJustAsALoadEndsIsNotLost()
+    {
+        using var e = Start().ToLevel();
+        Global.Init!.ChangeScene(KnuckleLight, true, byTheLamp);
+        Action onward = null!;
+        EventDispatcher.RegEventListener(GameEvent.Level.LevelLoadedSuccessfully, onward = () =>
+        {
+            EventDispatcher.UnRegEventListener(GameEvent.Level.LevelLoadedSuccessfully, onward);
+            Global.Init.ChangeScene(MailQuay, true, new(3, 0, 0));
+        });
+        e.RunUntil(() => X == 3);
+        e.UntilLevelIsSeen();
+    }
+
+    [Fact]
     public void ALevelsPrologueIsShownOnlyBeforeItsFirstVisit()
     {
         using var e = Start().ToLevel();

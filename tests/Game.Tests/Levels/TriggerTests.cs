@@ -34,6 +34,10 @@ public sealed class TriggerTests : IDisposable
         e.Click(Need("B/Tip/Plate"));
         e.Run(3);
         Assert.Equal(2, Triggers(102));
+
+        Main.Instance!.ResetGameManagerState();
+        e.RunSeconds(0.3);
+        Assert.Empty(Prompts);
     }
 
     [Fact]

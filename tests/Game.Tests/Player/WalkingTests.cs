@@ -108,6 +108,18 @@ public sealed class WalkingTests : IDisposable
         Assert.True(X < stopped);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void AClimbIsWeightlessAndLeavesHerAsHeavyAsBefore(float gravity)
+    {
+        Ida.BodyInst.GravityScale = gravity;
+        Ida.ReverseBodyShape();
+        Assert.Equal((0, false), (Ida.BodyInst.GravityScale, IsShown("Collider/Head")));
+        Ida.ReverseBodyShape();
+        Assert.Equal((gravity, true), (Ida.BodyInst.GravityScale, IsShown("Collider/Head")));
+    }
+
     [Fact]
     public void SheLooksUpAsFarAsTheLimitAndBack()
     {

@@ -37,6 +37,13 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             RemoveTip(first);
     }
 
+    /// <summary>The next manager would not know of the prompts that are shown, and could never hide them.</summary>
+    public override ASingleTonClass ResetInstance()
+    {
+        OnRoleHide(1);
+        return base.ResetInstance();
+    }
+
     // They go at once; they come back with the next update.
     private void AcceptPlayerStandBy(bool standBy)
     {
