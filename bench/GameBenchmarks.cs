@@ -50,6 +50,7 @@ public class LevelFrame : WorldBenchmark
         SceneLoader.LoadScene(SceneLoader.Game);
         while (EventModel.Instance.GetEventTriggerCount(10) == 0)
             step();
+        HintManager.Instance!.CloseHint();
     }
 }
 

@@ -14,7 +14,7 @@ internal static class Steps
         ["scene"] = new("NAME", "changes to a scene", (game, name) => Then(game, () => Scenes.Load(name))),
         ["make"] = new("TEMPLATE", "makes a template at the top of the scene", (game, path) => Then(game, () => Templates.Make(Values.Read<Template>(path)))),
         ["language"] = new("NAME", "changes the language", (game, name) => Then(game, () => LocalizationManager.Instance.CurLanguage = Values.Read<GameLanguage>(name))),
-        ["level"] = new("ID", "starts a new game in that level, without the prologue", (game, id) => EnterLevel(game, Values.Read<int>(id))),
+        ["level"] = new("ID", "starts a new game in that level, past its prologue and first hint", (game, id) => EnterLevel(game, Values.Read<int>(id))),
         ["at"] = new("X,Y", "puts the player character there", (game, place) => Then(game, () => RoleManager.Instance?.GetRole(Values.Read<Vector3>(place.Replace(',', ' '))))),
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
@@ -62,7 +62,8 @@ internal static class Steps
         PlayerSys.Instance.Archive!.Player!.CurrentLevelID = levelId;
         InputControl.OnLoadGame();
         Then(game, () => SceneLoader.LoadScene(SceneLoader.Game));
-        Wait(game, 2);
+        Wait(game, 2.5f);
+        HintManager.Instance?.CloseHint();
     }
 
     private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))

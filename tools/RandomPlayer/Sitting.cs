@@ -81,7 +81,13 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             game.Keys.Press("escape");
             game.RunSeconds(1);
         }
-        game.RunSeconds(8);
+        game.RunSeconds(5);
+        for (var tries = 0; InputControl.InputPlan is UIInput && tries < 8; tries++)
+        {
+            game.Keys.Press("return");
+            game.RunSeconds(0.5);
+        }
+        game.RunSeconds(3);
         Count("walk tried");
         return Moves("left") || Moves("right");
     }

@@ -43,6 +43,7 @@ public static class ContentContracts
                 "RayPoint", "Audio/Step", "Audio/PushBox", "Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE",
             ],
         },
+        new("templates/ui/hint.xml") { States = { [""] = ["HintClose"] } },
         new("templates/prompts/act.xml") { States = { [""] = ["TipsOpen", "TipsOpenCloses"] } },
         new($"templates/{GlobalGameDataManager.RepositoryPath}.xml"),
     ];

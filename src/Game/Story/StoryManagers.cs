@@ -11,13 +11,6 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     public void Reset() { }
 }
 
-public sealed class HintManager : PlainSingleton<HintManager>
-{
-    public void OpenHint(int hintId) => Unbuilt.Skip("hint", hintId);
-
-    public void CloseHint() => Unbuilt.Skip("closing a hint");
-}
-
 public sealed class EmojiManager : PlainSingleton<EmojiManager>
 {
     public void OpenEmoji(int emojiId) => Unbuilt.Skip("emoji", emojiId);

@@ -19,7 +19,7 @@ public sealed class LevelTests
         e.Press("escape", "return");
         Assert.InRange(e.RunUntil(() => !IsShown("Views/Prologue")), 470, 476);
 
-        e.UntilLevelIsSeen().RunSeconds(1.5);
+        e.UntilLevelIsSeen().PastTheLanding().RunSeconds(1.5);
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, X, InputControl.ForceLoseControl));
         Assert.Equal(("Mail Quay", "Wednesday, four minutes past six"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
         Assert.Empty(e.Failures);
@@ -59,7 +59,6 @@ public sealed class LevelTests
     {
         using var e = Start().ToLevel();
         var role = Ida;
-        e.RunSeconds(2);
         role.Root.SetParent(LevelManager.Instance.GetNowLevel());
         Global.Init!.ChangeScene(MailQuay, true, new(3, 0, 0));
         e.RunUntil(() => X == 3);
@@ -101,7 +100,6 @@ public sealed class LevelTests
     public void AFailureStopsTimeAndTryingAgainGoesBackToTheLastSave()
     {
         using var e = Start().ToLevel();
-        e.RunSeconds(2);
         PlayerSys.Instance.SaveArchiveWithPosition(byTheLamp.XY);
         Views.OpenViewByType(ViewType.Failure, 11000076);
         e.RunSeconds(1.2);

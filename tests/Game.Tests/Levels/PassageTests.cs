@@ -26,7 +26,6 @@ public sealed class PassageTests : IDisposable
     public void TheQuaysFirstEventSavesOnce()
     {
         using var e = Start(data).ToLevel();
-        e.RunSeconds(2);
         Assert.Single(ProtobufUtility.LoadBinaryFile<Archive>(data.SaveFile)!.FastArchiveDataList);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(5);
@@ -65,7 +64,6 @@ public sealed class PassageTests : IDisposable
     private HeadlessSession AtTheGate()
     {
         var e = Start(data).ToLevel();
-        e.RunSeconds(2);
         RoleManager.Instance!.GetRole(new(-6, 0, 0));
         e.RunSeconds(0.3);
         return e;

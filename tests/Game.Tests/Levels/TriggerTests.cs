@@ -63,7 +63,8 @@ public sealed class TriggerTests : IDisposable
         e.Press("e").RunUntil(() => Ida.NowRoleClothes == RoleClothes.Research);
         Assert.Equal(ends, Ida.GetPosition().X, 0.001);
         Assert.Equal((RoleStateMachine.DirType.Left, "head_bandaged"), (Ida.StateMachine.Dir, Need("Special/Hips/Body/Head").Need<SpriteRenderer>().Sprite!.Name));
-        e.RunSeconds(2.2);
+        e.UntilShown("Hint(Clone)").Press("e", "e").RunSeconds(0.4);
+        e.Press("e", "e").RunSeconds(1.4);
         Assert.Equal((false, RoleClothes.SevereWound, 1), (InputControl.ForceLoseControl, Ida.NowRoleClothes, Triggers(21)));
         Assert.Empty(e.Failures);
     }

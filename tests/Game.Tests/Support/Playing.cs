@@ -82,7 +82,15 @@ internal static class Playing
             return e;
         }
 
-        /// <summary>By the menu's first entry: a new game, or else the last one.</summary>
-        public HeadlessSession ToLevel() => e.ToMenu().Press("return").UntilLevelIsSeen();
+        /// <summary>By the menu's first entry: a new game, or else the last one. She is free to walk afterwards.</summary>
+        public HeadlessSession ToLevel() => e.ToMenu().Press("return").UntilLevelIsSeen().PastTheLanding();
+
+        public HeadlessSession PastTheLanding()
+        {
+            e.RunSeconds(1);
+            while (IsShown("Hint(Clone)"))
+                e.Press("e");
+            return e;
+        }
     }
 }

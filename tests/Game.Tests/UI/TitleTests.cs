@@ -132,7 +132,7 @@ public sealed class TitleTests : IDisposable
         using var e = Start().ToMenu();
         e.Mouse.MoveTo(900, 500);
         Assert.Equal(0, GarbageOfIdleFrames());
-        e.Press("return").UntilLevelIsSeen();
+        e.Press("return").UntilLevelIsSeen().PastTheLanding();
         Assert.Equal(0, GarbageOfIdleFrames());
 
         long GarbageOfIdleFrames()

@@ -160,10 +160,10 @@ public sealed partial class NewEventHandle
 
     private static void Stage(EventExDefine row)
     {
-        row.OpenHintID.ForEach(hint => HintManager.Instance.OpenHint(hint));
+        row.OpenHintID.ForEach(hint => HintManager.Instance?.OpenHint(hint));
         With(row.RoleHide, value => TriggerEvent(PlayerEvent.RoleHide, value));
         With(row.RoleFakeHide, value => TriggerEvent(PlayerEvent.RoleFakeHide, value));
-        row.ClosenHintID.ForEach(_ => HintManager.Instance.CloseHint());
+        row.ClosenHintID.ForEach(_ => HintManager.Instance?.CloseHint());
         row.OpenEmojiID.ForEach(emoji => EmojiManager.Instance.OpenEmoji(emoji));
         With(row.ResearchAnimID, id => TriggerEvent(PlayerEvent.RoleResearch, id));
         With(row.CameraMoveTarget, CameraMoveTargetManager.Instance.TriggerMoveTarget);

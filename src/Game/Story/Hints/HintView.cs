@@ -1,0 +1,73 @@
+namespace Duskwharf;
+
+/// <summary>Types a hint out. Confirming first completes the text, and then goes on to the next or closes.</summary>
+public sealed class HintView : Component, IPointerClick
+{
+    private const float TYPER_SPEED_FACTOR = 12;
+    private const float CloseSeconds = 0.217f;
+    private const string CLOSE_ANIM_NAME = "HintClose";
+
+    public required Animator ViewAnimator;
+    public required Text TextHintContent;
+
+    /// <summary>Invites the player to go on.</summary>
+    public required SceneObject CloseTipObject;
+
+    private readonly Slot playing = new();
+    private bool isConfirmed;
+
+    public void Show(BackgroundDialogDefine row) => playing.Routine = Routines.Run(Play(row), this);
+
+    public void Dismiss()
+    {
+        playing.Stop();
+        if (!Object.Active)
+            return;
+        Object.Active = false;
+        if (InputControl.InputPlan is UIInput)
+            InputControl.ChangeNormalInputEx();
+    }
+
+    public void OnPointerClick(PointerInfo pointer) => isConfirmed = true;
+
+    protected override void OnFrame() => isConfirmed |= InputControl.GetAKeyDownInUI();
+
+    private IEnumerator Play(BackgroundDialogDefine row)
+    {
+        // A menu may have opened in the frame between the request and this step.
+        if (!Object.Active && InputControl.InputPlan is not NormalInput)
+            yield break;
+        InputControl.ChangeUIInputEx();
+        var texts = row.MyDialogType switch
+        {
+            BackDialogType.Loop => row.TextList,
+            BackDialogType.Random => [row.TextList[Rng.Int(0, row.TextList.Count)]],
+            _ => row.TextList[..1],
+        };
+        foreach (var text in texts)
+        {
+            // Switched off and on, its animator opens it anew.
+            Object.Active = false;
+            Object.Active = true;
+            yield return LiterallyPrintTask(LocalizationManager.Instance.GetCurLocal(text));
+            yield return Wait.Until(() => isConfirmed);
+            ViewAnimator.Play(CLOSE_ANIM_NAME);
+            yield return Wait.Seconds(CloseSeconds);
+        }
+        EventDispatcher.TriggerEvent(GameEvent.HintView.OnHintViewClose);
+        row.EventId.ForEach(NewEventListener.Push);
+        Dismiss();
+    }
+
+    private IEnumerator LiterallyPrintTask(string whole)
+    {
+        (TextHintContent.Content, CloseTipObject.Active, isConfirmed) = ("", false, false);
+        for (var due = Clock.Now; !isConfirmed && TextHintContent.Content != whole;)
+        {
+            for (; due <= Clock.Now; due += 1 / TYPER_SPEED_FACTOR)
+                TextHintContent.Content = Conversation.PlusWords(whole, TextHintContent.Content, 1);
+            yield return null;
+        }
+        (TextHintContent.Content, CloseTipObject.Active, isConfirmed) = (whole, true, false);
+    }
+}

@@ -1,0 +1,50 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class HintTests : IDisposable
+{
+    private const int NoticeBoard = 11010002, AfterReading = 21;
+
+    private readonly HeadlessSession e = Start().ToLevel();
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void ALoopTypesEachTextWhichAPressCompletesAndNeverSkips()
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.RunSeconds(0.9);
+        Assert.Equal(("Mail boat: ", false, true), (TextAt("Hints/Hint(Clone)/Text"), IsShown("Hint(Clone)/Next"), InputControl.ForceLoseControl));
+        e.Press("e");
+        Assert.EndsWith("leaves first.", TextAt("Hint(Clone)/Text"));
+        e.Press("e", "e").RunSeconds(0.5);
+        Assert.StartsWith("Miss", TextAt("Hint(Clone)/Text"));
+
+        e.Click(Need("Hint(Clone)"));
+        Assert.Equal(0, Triggers(AfterReading));
+        e.Press("e").RunSeconds(0.4);
+        Assert.Equal((1, false, false), (Triggers(AfterReading), IsShown("Hint(Clone)"), InputControl.ForceLoseControl));
+    }
+
+    [Fact]
+    public void OneThatIsClosedFromOutsideFreesHerAndPushesNothing()
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.RunSeconds(0.5);
+        HintManager.Instance.CloseHint();
+        e.Press("e", "e").RunSeconds(1);
+        Assert.Equal((0, true, false), (Triggers(AfterReading), InputControl.IsNormalInput(), InputControl.ForceLoseControl));
+    }
+
+    [Fact]
+    public void NoneOpensOverAMenuOrWithoutARow()
+    {
+        HintManager.Instance!.OpenHint(404);
+        e.Press("escape");
+        HintManager.Instance.OpenHint(NoticeBoard);
+        e.Run(5);
+        Assert.False(IsShown("Hint(Clone)"));
+        Assert.Equal(["Hint/Init() ==> return null result by dataID :404 "], e.Failures);
+    }
+}
