@@ -60,6 +60,7 @@ internal static class Steps
         ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
         ChapterManager.Instance.UnNewChapter();
         PlayerSys.Instance.Archive!.Player!.CurrentLevelID = levelId;
+        ArchiveManager.Instance.MainArchive.PlayTimes++;
         InputControl.OnLoadGame();
         Then(game, () => SceneLoader.LoadScene(SceneLoader.Game));
         Wait(game, 2.5f);

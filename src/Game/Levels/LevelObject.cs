@@ -20,6 +20,13 @@ public abstract class OperationInfo
     public abstract State<Role>? HandOver();
 }
 
+/// <summary>The state of a level object, apart from what shows it.</summary>
+public class LevelObjectModel
+{
+    [NotData]
+    public LevelObjectID MyLevelObjectID { get; set; }
+}
+
 /// <summary>Something in a level that has an identity, and takes its state from numbered events.</summary>
 public abstract class LevelObject : GameComponent, IObserver
 {
@@ -33,7 +40,13 @@ public abstract class LevelObject : GameComponent, IObserver
 
     /// <summary>Given by the level's root in the order of creation: a new object belongs behind those that doors and saves name.</summary>
     [NotData]
-    public LevelObjectID MyLevelObjectID { get; set; }
+    public LevelObjectID MyLevelObjectID
+    {
+        get => MyDataModel.MyLevelObjectID;
+        set => MyDataModel.MyLevelObjectID = value;
+    }
+
+    public virtual LevelObjectModel MyDataModel => field ??= new();
 
     public SpriteRenderer? MyRenderer => field ??= Found(Object.GetBelow<SpriteRenderer>(), "未找到SpriteRenderer");
     public Animator? MyAnimator => field ??= ReferenceObject is null ? null : Found(ReferenceObject.GetBelow<Animator>(), "：未找到Animator");

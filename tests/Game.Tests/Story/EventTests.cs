@@ -91,8 +91,16 @@ public sealed class EventTests : IDisposable
     {
         AddRows(new EventExDefine
         {
-            ID = 101, MoveDirMode = 1, CameraUpDownRange = [2, 3], CameraSize = [4.5f], PlayerChangeState = RoleClothes.Cat, StartSmallGame = puzzle,
-            SaveToArchive = true, OpenLevel = [12500, -3000], LinkItem = [Form], LinkItemCount = [2],
+            ID = 101,
+            MoveDirMode = 1,
+            CameraUpDownRange = [2, 3],
+            CameraSize = [4.5f],
+            PlayerChangeState = RoleClothes.Cat,
+            StartSmallGame = puzzle,
+            SaveToArchive = true,
+            OpenLevel = [12500, -3000],
+            LinkItem = [Form],
+            LinkItemCount = [2],
         });
         EventDispatcher.RegEventListener(GameEvent.Player.ChangeClothes, (RoleClothes _) => heard.Add("clothes"));
         EventDispatcher.RegEventListener(GameEvent.Camera.CameraZoomChange, (float size, float speed) => heard.Add(FormattableString.Invariant($"zoom {size} {speed}")));

@@ -1,14 +1,5 @@
 namespace Duskwharf.LevelEdit;
 
-public enum ObjectState_Door
-{
-    None = -1,
-    Open,
-    Close,
-    Lock,
-    UnLock,
-}
-
 /// <summary>
 /// Opens when its event's state says so, and carries the player through its passage. One that is open when its level
 /// starts lets her out, and closes. It has no prompt and no lock of its own.
@@ -27,6 +18,8 @@ public sealed class Door : BackGroundObject
 
     private ControlRequest? untilCameraArrives;
     private Action? stopPassages;
+
+    public override LevelObjectModel MyDataModel => MyDoorModel;
 
     /// <summary>The passage of a lift. It outlasts its level, and whatever is missing, she is shown and has control in the end.</summary>
     public static IEnumerator OpenDoorAndTranslateByElevator(int entryDoorId, int chosenDoorId)
@@ -201,7 +194,7 @@ public sealed class Door : BackGroundObject
         public int TargetDoorID;
     }
 
-    public sealed class DoorInfoModel
+    public sealed class DoorInfoModel : LevelObjectModel
     {
         /// <summary>At the level's start, unless its event says otherwise.</summary>
         public bool IsOpen;

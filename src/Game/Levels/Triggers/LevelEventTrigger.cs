@@ -1,12 +1,5 @@
 namespace Duskwharf.LevelEdit;
 
-public enum ObjectState_LevelEventTrigger
-{
-    None = -1,
-    Active,
-    InActive,
-}
-
 /// <summary>Pushes events when something happens at it. It is inactive until the state of one of its events makes it active.</summary>
 public abstract class LevelEventTrigger : LevelObject
 {
