@@ -44,10 +44,7 @@ public class LevelFrame : WorldBenchmark
     {
         while (DataConfigContainer.Tables.Chapter is [])
             step();
-        ChapterManager.Instance.LoadChapterInfoInArchive(1);
-        ChapterManager.Instance.UnNewChapter();
-        InputControl.OnLoadGame();
-        SceneLoader.LoadScene(SceneLoader.Game);
+        Shortcuts.StartIn(1101);
         while (EventModel.Instance.GetEventTriggerCount(10) == 0)
             step();
         HintManager.Instance!.CloseHint();

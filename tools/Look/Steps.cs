@@ -57,12 +57,7 @@ internal static class Steps
             throw new ArgumentException($"There is no level {levelId}.");
         if (GameSettingManager.Instance.Settings.Language == GameSettingManager.NoLanguageYet)
             GameSettingManager.Instance.Settings.Language = (int)GameSettingManager.Language.English;
-        ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
-        ChapterManager.Instance.UnNewChapter();
-        PlayerSys.Instance.Archive!.Player!.CurrentLevelID = levelId;
-        ArchiveManager.Instance.MainArchive.PlayTimes++;
-        InputControl.OnLoadGame();
-        Then(game, () => SceneLoader.LoadScene(SceneLoader.Game));
+        Then(game, () => Shortcuts.StartIn(levelId));
         Wait(game, 2.5f);
         HintManager.Instance?.CloseHint();
     }

@@ -3,6 +3,9 @@ namespace Engine2D;
 // Searches go depth first in child order, and take classes as well as interfaces.
 public sealed partial class SceneObject
 {
+    /// <summary>This object and all below it, inactive ones too, each before its children.</summary>
+    public IEnumerable<SceneObject> AndAllBelow() => Children.SelectMany(child => child.AndAllBelow()).Prepend(this);
+
     /// <summary>The object at a path such as "Panel/Left Button", active or not. ".." goes up.</summary>
     public SceneObject? Find(ReadOnlySpan<char> path)
     {

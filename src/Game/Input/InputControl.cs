@@ -37,6 +37,13 @@ public static partial class InputControl
 
     public static void ChangeNormalInputEx() => Change(state.Value._NormalInput, "切换到Normal");
 
+    /// <summary>For a view that closes: back to walking, unless somebody has chosen another plan meanwhile.</summary>
+    public static void LeaveUIInput()
+    {
+        if (InputPlan is UIInput)
+            ChangeNormalInputEx();
+    }
+
     public static void ChangeTableInputEx() => Change(state.Value._TableInput, "切换到桌面");
 
     public static void ChangeLittleGameInputEx() => Change(state.Value._LittleGameInput, "切换到小游戏");

@@ -42,11 +42,9 @@ public sealed partial class Role
         avatar = ShowAvatar(RoleClothes.DirtyWithoutHat)!;
         _AnimPlayer = avatar.Object.Need<Animator>();
         _Tip.Need("QTE").Active = false;
-        AllRoleObjectDefaultLayer = AndAllBelow(root).ToDictionary(part => part, part => part.Layer);
+        AllRoleObjectDefaultLayer = root.AndAllBelow().ToDictionary(part => part, part => part.Layer);
         StateMachine = root.Add<RoleStateMachine>();
         StateMachine.SetOwner(this);
-
-        static IEnumerable<SceneObject> AndAllBelow(SceneObject top) => top.Children.SelectMany(AndAllBelow).Prepend(top);
     }
 
     public enum CornerType

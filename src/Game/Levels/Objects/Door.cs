@@ -17,7 +17,6 @@ public sealed class Door : BackGroundObject
     public DoorInfoModel MyDoorModel = new();
 
     private ControlRequest? untilCameraArrives;
-    private Action? stopPassages;
 
     public override LevelObjectModel MyDataModel => MyDoorModel;
 
@@ -68,13 +67,7 @@ public sealed class Door : BackGroundObject
             EventModel.Instance.SetEventState(first, closed);
     }
 
-    protected override void OnListen()
-    {
-        Listen(GameEvent.Camera.ArriveAtRole, () => untilCameraArrives?.Release());
-
-        // A passage of the old game must not carry her off in the new one.
-        Listen(GameEvent.GameSystem.OnResetGameManager, () => stopPassages?.Invoke());
-    }
+    protected override void OnListen() => Listen(GameEvent.Camera.ArriveAtRole, () => untilCameraArrives?.Release());
 
     protected override void LoadDataFromEvent()
     {
@@ -106,8 +99,7 @@ public sealed class Door : BackGroundObject
 
     private void Start(IEnumerator steps, bool takesControl)
     {
-        var routine = Routines.Run(steps, this);
-        stopPassages += routine.Stop;
+        var routine = GameRoutines.RunUntilReset(steps, this);
         if (takesControl)
             InputControl.TakeControl(routine);
     }

@@ -88,7 +88,11 @@ public sealed class OperationTip : Component, IPointerClick
             SendResult();
     }
 
-    protected override void OnStartup() => PutOnLayer(Object, Layers.Index(nameof(OperationTip)));
+    protected override void OnStartup()
+    {
+        foreach (var part in Object.AndAllBelow())
+            part.Layer = Layers.Index(nameof(OperationTip));
+    }
 
     protected override void OnFrame()
     {
@@ -105,12 +109,6 @@ public sealed class OperationTip : Component, IPointerClick
     }
 
     protected override void OnTeardown() => LevelObjectTipManager.Instance.RemoveTip(this);
-
-    private static void PutOnLayer(SceneObject part, int layer)
-    {
-        part.Layer = layer;
-        Array.ForEach(part.Children, child => PutOnLayer(child, layer));
-    }
 
     private IEnumerator CloseAni()
     {

@@ -60,7 +60,7 @@ public abstract class LevelEventTrigger : LevelObject
         else if (MoveTask.Running)
             Log.Error("多次执行让主角移动的操作", this);
         else
-            InputControl.TakeControl(MoveTask.Routine = Routines.Run(PlayerMove(action), this));
+            InputControl.TakeControl(MoveTask.Routine = GameRoutines.RunUntilReset(PlayerMove(action), this));
     }
 
     protected bool IsPlayerAtActive(Contact contact) => Active && contact.Layer == Def.Layer.PlayerTrigger;
@@ -78,8 +78,6 @@ public abstract class LevelEventTrigger : LevelObject
     }
 
     protected override void LoadDataFromEvent() => Active = IsOn(LoadedState<ObjectState_LevelEventTrigger>()) ?? Active;
-
-    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, MoveTask.Stop);
 
     protected override void OnStartup()
     {

@@ -56,8 +56,8 @@ public abstract class ChapterProcessCtrlView : GameComponent, IButtonGroup
         Object.Active = active;
         if (active)
             InputControl.ChangeUIInputEx();
-        else if (InputControl.InputPlan is UIInput)
-            InputControl.ChangeNormalInputEx();
+        else
+            InputControl.LeaveUIInput();
     }
 
     protected virtual bool IsQuitPressed() => InputControl.GetChapterUIQuitKeyDown();

@@ -15,13 +15,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     private EventState State => Model.GetEventState(node.EvtId);
 
     /// <summary>The node is handled in a later frame, never inside this call.</summary>
-    public void RunNode() => RunUntilReset(PackRun());
-
-    private static void RunUntilReset(IEnumerator steps)
-    {
-        var routine = Routines.Run(steps);
-        routine.Finished += EventDispatcher.Lend(GameEvent.GameSystem.OnResetGameManager, (Action)routine.Stop);
-    }
+    public void RunNode() => GameRoutines.RunUntilReset(PackRun());
 
     private IEnumerator PackRun()
     {
@@ -52,7 +46,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
             GameEventHandle();
         }
         if (_EvtDef is not { ExecuteLoseCtrl: LoseCtrlType.LoseCtrl_Normal, ExecuteQuestOpera: QuestType.Quest_Normal })
-            RunUntilReset(ExecuteWaitHandle());
+            GameRoutines.RunUntilReset(ExecuteWaitHandle());
     }
 
     private bool ConditionEventHandle()

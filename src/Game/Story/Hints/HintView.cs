@@ -24,8 +24,7 @@ public sealed class HintView : Component, IPointerClick
         if (!Object.Active)
             return;
         Object.Active = false;
-        if (InputControl.InputPlan is UIInput)
-            InputControl.ChangeNormalInputEx();
+        InputControl.LeaveUIInput();
     }
 
     public void OnPointerClick(PointerInfo pointer) => isConfirmed = true;
