@@ -1,1 +1,9 @@
-return Engine2D.Engine.Run(Duskwharf.GameSetup.Options);
+using Duskwharf;
+using Engine2D;
+
+// --phone plays as on a touch screen, with the mouse as a finger. --developer switches on F1 and F2.
+return Engine.Run(GameSetup.Options with
+{
+    Platform = args.Contains("--phone") ? DevicePlatform.Android : DevicePlatform.Windows,
+    ForDevelopers = args.Contains("--developer"),
+});

@@ -4,14 +4,14 @@ using Duskwharf.Look;
 // Opens the real window, does what the arguments say in their order, and fails on a blank picture or a logged error.
 if (args is [] or ["--help"])
 {
-    Console.WriteLine("usage: Look [size=1920x1080] [data=FOLDER] [drawing=OpenGl|Processor] STEP...");
+    Console.WriteLine("usage: Look [size=1920x1080] [data=FOLDER] [drawing=OpenGl|Processor] [platform=Android] STEP...");
     foreach (var (name, step) in Steps.All)
         Console.WriteLine($"  {name + "=" + step.Argument,-22} {step.Does}");
     return 2;
 }
 
 var given = args.Select(argument => argument.Split('=', 2)).Select(parts => (Name: parts[0], Value: parts.ElementAtOrDefault(1) ?? "")).ToList();
-var settings = given.Where(argument => argument.Name is "size" or "data" or "drawing").ToDictionary();
+var settings = given.Where(argument => argument.Name is "size" or "data" or "drawing" or "platform").ToDictionary();
 var scratch = Directory.CreateTempSubdirectory("duskwharf-look-");
 try
 {
@@ -22,6 +22,8 @@ try
         WindowSize = new((int)size.X, (int)size.Y),
         DataFolder = settings.GetValueOrDefault("data", scratch.FullName),
         Drawing = Values.Read<Drawing>(settings.GetValueOrDefault("drawing", "Fastest")),
+        Platform = Values.Read<DevicePlatform>(settings.GetValueOrDefault("platform", "Windows")),
+        ForDevelopers = true,
         FirstScene = null,
         Seed = 1,
     });

@@ -10,11 +10,23 @@ internal sealed class AnimationReader(AnimatorController controller)
         file.Expect("animator").AllowOnly("default");
 
         // Names first, since a state or rule may lead to one that stands further down.
-        var links = file.Children.Select(reader.Declare).ToList();
+        var links = WithUsed(file, []).Select(reader.Declare).ToList();
         links.ForEach(link => link?.Invoke());
         controller.Default = file["default"] is null ? controller.States.Values.FirstOrDefault() : reader.StateOf(file, "default");
         return controller;
     }
+
+    // <use controller="…"/> stands for all that the other file holds.
+    private static IEnumerable<Markup> WithUsed(Markup file, string[] usedBy) => file.Children.SelectMany(element =>
+    {
+        if (element.Name != "use")
+            return [element];
+        var other = $"animations/{element.AllowOnly("controller").Required("controller")}.xml";
+        if (ContentFiles.Current.Has(other) && !usedBy.Contains(other))
+            return WithUsed(ContentFiles.Current.ReadMarkup(other), [.. usedBy, file.File]);
+        element.Report("controller", usedBy.Contains(other) ? "the files use each other" : $"there is no {other}");
+        return [];
+    });
 
     private Action? Declare(Markup element)
     {
@@ -29,7 +41,7 @@ internal sealed class AnimationReader(AnimatorController controller)
             case "go":
                 return () => AddRule(element.AllowOnly("from", "to", "when"));
             default:
-                element.Report("", "an animator holds <bool>, <trigger>, <float>, <state> and <go>");
+                element.Report("", "an animator holds <bool>, <trigger>, <float>, <state>, <go> and <use>");
                 return null;
         }
     }
@@ -46,7 +58,7 @@ internal sealed class AnimationReader(AnimatorController controller)
         foreach (var child in element.Children)
         {
             if (child.Name == "event")
-                AddEvent(state, child.AllowOnly("at", "call", "arg"));
+                AddEvent(state, child.AllowOnly("at", "until", "times", "call", "arg"));
             else if (child.Name != "track")
                 child.Report("", "a state holds <track> and <event>");
             else if (Track.Read(child) is { } track)
@@ -59,13 +71,21 @@ internal sealed class AnimationReader(AnimatorController controller)
         };
     }
 
+    // With "times", it comes that often, evenly from "at" to "until".
     private static void AddEvent(AnimState state, Markup element)
     {
-        var at = element.Value("at", 0f);
-        if (at < 0 || at > state.Length)
+        var first = element.Value("at", 0f);
+        var (last, times) = (element.Value("until", first), element.Value("times", 1));
+        if (first < 0 || last < first || last > state.Length)
+        {
             element.Report("at", $"lies outside the state, which is {state.Length} s long");
-        else if (element.Required("call") is { } call)
+            return;
+        }
+        for (var i = 0; i < times && element.Required("call") is { } call; i++)
+        {
+            var at = Math.Min(last, float.Lerp(first, last, i / Math.Max(1f, times - 1)));
             state.Events.Insert(state.Events.FindLastIndex(other => other.At <= at) + 1, new(at, call, element["arg"] ?? "", element));
+        }
     }
 
     private void AddRule(Markup element)

@@ -15,7 +15,7 @@ public sealed class Devices
     private readonly StringBuilder typing = new();
     private Vector2 nextMousePosition;
     private float nextWheel;
-    private bool mouseAsTouch;
+    private bool mouseAsTouch = Device.IsPhone;
 
     private Devices()
     {
@@ -29,7 +29,7 @@ public sealed class Devices
         switchesByName["mouse0"] = [MouseButtons[0], firstFinger];
     }
 
-    /// <summary>Shows the held left button as a touch as well, for code that knows only fingers.</summary>
+    /// <summary>Shows the held left button as a touch as well, for code that knows only fingers. On by itself for a phone.</summary>
     public static bool MouseAsTouch
     {
         get => Current.mouseAsTouch;

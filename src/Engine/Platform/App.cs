@@ -6,6 +6,8 @@ public static class App
 
     public static string Version => World.Current.Options.Version;
 
+    public static bool IsForDevelopers => World.Current.Options.ForDevelopers;
+
     public static bool IsQuitting => quitting.Value;
 
     public static string Clipboard

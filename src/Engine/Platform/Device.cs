@@ -28,7 +28,9 @@ public static class Device
     }
 
     public static DevicePlatform Platform => World.Current.Options.Platform;
-    public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
+    public static bool IsPhone => Platform != DevicePlatform.Windows;
+
+    public static string Model => World.Current.Options.Model ?? $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 
     /// <summary>The addresses under which this machine is connected.</summary>
     public static IPAddress[] Network =>

@@ -34,6 +34,15 @@ public sealed record EngineOptions
 
     public DevicePlatform Platform { get; init; } = DevicePlatform.Windows;
 
+    /// <summary>To try out what another device does: its name, and the pixels that its cut-out takes from each side.</summary>
+    public string? Model { get; init; }
+
+    /// <inheritdoc cref="Model"/>
+    public float CutOut { get; init; }
+
+    /// <summary>Switches on the keys that are meant for those who make the game.</summary>
+    public bool ForDevelopers { get; init; }
+
     public Drawing Drawing { get; init; }
 
     /// <summary>In real pixels, for tools: the window keeps this size whatever the game asks for.</summary>

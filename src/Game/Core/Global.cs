@@ -10,13 +10,16 @@ public sealed class Global : SceneSingleton<Global>
 
     private readonly Slot _ChangeSceneTask = new();
     private Image _Image = null!;
-    private bool isFadingOut;
+    private bool isFadingOut, isChanging = true;
 
     /// <summary>The instance, by its customary name.</summary>
     public static Global? Init => Instance;
 
     /// <summary>One lower for each open dialogue or level movie. QTE prompts hide while it is below 0.</summary>
     public int _QTEShowTime { get; private set; }
+
+    /// <summary>False from the fade before a level until the one after it, and under a chapter's card.</summary>
+    public bool IsLevelShown => !isChanging && !ChapterManager.Instance.IsNewChapter;
 
     /// <summary>Like <see cref="ChangeScene"/>, but shows the level's prologue first if it has one.</summary>
     public void ChangeLevel(int levelId, bool autoLoadRole, Vector3 startPosition)
@@ -33,7 +36,7 @@ public sealed class Global : SceneSingleton<Global>
     public void ChangeScene(int levelId, bool autoLoadRole, Vector3 startPosition)
     {
         _ChangeSceneTask.Stop();
-        isFadingOut = true;
+        isFadingOut = isChanging = true;
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, false);
         _ChangeSceneTask.Routine = Routines.Run(ChangeSceneTask(levelId, autoLoadRole, startPosition), this);
     }
@@ -60,7 +63,7 @@ public sealed class Global : SceneSingleton<Global>
 
     protected override void OnFrame()
     {
-        if (!InputControl.ForceLoseControl)
+        if (IsLevelShown && !InputControl.ForceLoseControl && !InputControl.HasJustChangedPlan)
             ReadHotKeys();
         IsTouchScrenn();
     }
@@ -71,9 +74,7 @@ public sealed class Global : SceneSingleton<Global>
 
     private static void ReadHotKeys()
     {
-        if (InputControl.GetItemWinOpenKeyDown())
-            ItemManager.Instance.OpenItemView();
-        if (InputControl.GetExitGameWinOpenKeyDown())
+        if (InputControl.GetItemWinOpenKeyDown() || InputControl.GetExitGameWinOpenKeyDown())
             ItemManager.Instance.OpenItemView();
         if (InputControl.GetGearSystemOpenKeyDown())
             CaseReductionManager.Instance?.OpenUnderwayGraph();
@@ -84,7 +85,7 @@ public sealed class Global : SceneSingleton<Global>
     {
         if (Touches.All is not [var touch] || Camera.Main is not { } camera || Clock.TimeScale == 0
             || VituralInputManager.Instance is not { CurDragDir: 0 } controls
-            || GameSettingManager.Instance.Settings.MobileDeviceInputType != GameSettingManager.DragGestures || Pointers.OverUi(touch.Id))
+            || VituralInputManager.UsesButtons || Pointers.OverUi(touch.Id))
             return;
         if (controls.IsSplitScreenMode ? touch.Phase == TouchPhase.Began && touch.Position.X > Screen.Width / 2 : touch.IsOver)
             TouchEFManager.Instance.GenerateEF(new Vector3(camera.ToWorld(touch.Position), -1));
@@ -103,6 +104,7 @@ public sealed class Global : SceneSingleton<Global>
     {
         yield return null;
         yield return FadeTo(0);
+        isChanging = false;
         EventDispatcher.TriggerEvent(GameEvent.Level.LevelShowedOver);
         VituralInputManager.Instance?.OnSceneLoaded();
         CaseReductionManager.Instance?.ShowGraphMark();

@@ -81,7 +81,7 @@ public sealed class Main : SceneSingleton<Main>
     protected override void OnStartup()
     {
         if (ChapterManager.Instance.IsNewChapter && PlayerSys.Instance.Archive?.CurrentChapterID == DataConfigContainer.Tables.Chapter[0].ID)
-            OperationMode.Show(_canvas);
+            OperationMode.Show(_canvas!);
         else
             LoadCurrentLevel();
     }

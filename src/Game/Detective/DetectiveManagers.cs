@@ -14,6 +14,25 @@ public sealed class HistoryManager : ASingleTonClass<HistoryManager>
     public void AddNpcInfo(int npcId, List<int> events, bool isShow) => Unbuilt.Skip("dossier", npcId);
 }
 
+public sealed class HistoryModel : PlainSingleton<HistoryModel>
+{
+    /// <summary>The dossiers that the player has been given.</summary>
+    public List<NpcHistoryInfoStruct> GetAllRequiredHistory() =>
+        ArchiveManager.Instance.MainArchive.HistoryGame?.NpcHistoryDataList.FindAll(dossier => dossier.IsShow) ?? [];
+}
+
+public sealed class FileSystemView : SceneSingleton<FileSystemView>
+{
+    public bool IsHaveNewFiles => false;
+
+    public void Open() => Unbuilt.Skip("the files");
+}
+
+public sealed class AlbumSystemView : SceneSingleton<AlbumSystemView>
+{
+    public void Open() => Unbuilt.Skip("the album");
+}
+
 public sealed class InquirySystemManager : PlainSingleton<InquirySystemManager>
 {
     public void OpenInquiryByID(int inquiryId) => Unbuilt.Skip("investigation", inquiryId);

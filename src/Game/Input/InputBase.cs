@@ -25,6 +25,15 @@ public partial class InputBase
         set => lastDevice.Value = value;
     }
 
+    /// <summary>The last device, but a mouse that moves takes over, and so does the keyboard before any has been used.</summary>
+    public static InputDeviceType DeviceInUse =>
+        Mouse.Delta != Vector2.Zero || LastInputDeviceType == 0 ? LastInputDeviceType = InputDeviceType.Computer : LastInputDeviceType;
+
+    /// <summary>A click of a real mouse, and not of a finger that stands for one.</summary>
+    public static bool IsClick(int button) => Mouse.Down(button) && Touches.Count == 0;
+
+    private protected static VituralInputManager? Touch => VituralInputManager.Instance;
+
     /// <summary>An axis has no edge: it answers in every frame in which it is pushed to the side that is asked for.</summary>
     public static bool GetKeyDown(ActionType keyboard, ActionType joypad, bool positive = true) => Lookup(keyboard, joypad, Keys.Down, positive ? 1 : -1);
 

@@ -18,12 +18,16 @@ public static partial class InputControl
             if (before?.GetType() == value.GetType())
                 return;
             (state.Value._OldInputPlan, state.Value._InputPlan) = (before, value);
+            state.Value.ChangedInFrame = Clock.FrameCount;
             if (before is null or NormalInput)
                 PlayerLoseCtrl(true);
             else if (value is NormalInput)
                 PlayerLoseCtrl(false);
         }
     }
+
+    /// <summary>The key that has closed a view in this frame is still down, and must not open the next one.</summary>
+    public static bool HasJustChangedPlan => state.Value.ChangedInFrame == Clock.FrameCount;
 
     public static bool IsNormalInput() => InputPlan.GetType() == typeof(NormalInput);
 
@@ -106,5 +110,6 @@ public static partial class InputControl
         public readonly PlatformGameInput _PlatformGameInput = new();
         public readonly GamePlaySystemInput _GamePlayInput = new();
         public InputBase? _InputPlan, _OldInputPlan;
+        public int ChangedInFrame = -1;
     }
 }

@@ -1,16 +1,35 @@
 namespace Duskwharf.LevelEdit;
 
-/// <summary>Starts a level's music. So far no event can choose another piece than the first.</summary>
+/// <summary>A level's music: one piece for each state of its events, or without events the first.</summary>
 public sealed class BGMPlayer : BackGroundObject
 {
     /// <summary>Ids of Audio rows.</summary>
     public List<int> BGMIDList = [];
 
-    protected override void LoadDataFromEvent() => Unbuilt.Skip("music by event", StateChangeIDs[0]);
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
+        ChangeBGM((int)ObjectStateAsset.Map<ObjectState_BGMPlayer>(evtState));
+
+    public void ChangeBGM(int index)
+    {
+        var isKnown = index >= 0 && index < BGMIDList.Count;
+        if (!isKnown)
+            Debugger.LogError("BGMModel Index is out of range ! Will play defalut BGM: state0 if BGMList.count > 0");
+        AudioManager.Instance?.PlayMusic(BGMIDList.ElementAtOrDefault(isKnown ? index : 0));
+    }
+
+    protected override void LoadDataFromEvent() => ChangeBGM(StateChangeIDs[0] < 1 ? 0 : (int)LoadedState<ObjectState_BGMPlayer>());
 
     protected override void OnStartup()
     {
         base.OnStartup();
-        AudioManager.Instance?.PlayMusic(BGMIDList.FirstOrDefault());
+        if (StateChangeIDs is [])
+            Run(WaitforMovieEnd());
+    }
+
+    private IEnumerator WaitforMovieEnd()
+    {
+        while (MovieScenesManager.IsInMovie)
+            yield return null;
+        ChangeBGM(0);
     }
 }

@@ -7,6 +7,11 @@ public sealed class BoxManager : PlainSingleton<BoxManager>
 
     public void ClearInfos() => boxes.Clear();
 
+    public BoxInfo? GetBoxInfo(LevelObjectID id) => boxes.GetValueOrDefault(id);
+
+    public void SaveBoxInfo(LevelObjectID id, Vector2 position) =>
+        boxes[id] = new() { LevelID = id.LevelID, ObjectID = id.ObjectID, X = position.X, Y = position.Y };
+
     public void LoadBoxInfoFromArchive()
     {
         boxes.Clear();

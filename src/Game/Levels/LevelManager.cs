@@ -130,7 +130,6 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadedSuccessfully);
         EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadedSuccessfullyUI);
         FadeBack();
-        MovieScenesManager.OnLevelLoaded();
         SceneNameTip.Instance?.Show(levelId);
         PlayerSys.Instance.NoteLevelEntered(levelId);
         GoOnWithLastRequest();
@@ -157,6 +156,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
     {
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, true);
         Global.Init!.ShowScene();
+        MovieScenesManager.OnLevelLoaded();
     }
 
     private void GoOnWithLastRequest()

@@ -51,7 +51,9 @@ public abstract class LevelObject : GameComponent, IObserver
     public SpriteRenderer? MyRenderer => field ??= Found(Object.GetBelow<SpriteRenderer>(), "未找到SpriteRenderer");
     public Animator? MyAnimator => field ??= ReferenceObject is null ? null : Found(ReferenceObject.GetBelow<Animator>(), "：未找到Animator");
 
-    public Vector2 HeadPosition => (ReferenceObject ?? Object).Position.XY + new Vector2(0, MyRenderer?.Sprite?.Bounds.Max.Y ?? 0);
+    /// <summary>A child "HeadPoint", for a figure of many sprites; else the top of its sprite.</summary>
+    public Vector2 HeadPosition => Object.Find("HeadPoint")?.Position.XY
+        ?? (ReferenceObject ?? Object).Position.XY + new Vector2(0, MyRenderer?.Sprite?.Bounds.Max.Y ?? 0);
 
     public virtual void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) { }
 
@@ -60,6 +62,13 @@ public abstract class LevelObject : GameComponent, IObserver
 
     protected T LoadedState<T>()
         where T : struct, Enum => ObjectStateAsset.Map<T>(EventModel.Instance.GetEventState(StateChangeIDs[0]));
+
+    /// <summary>An empty name plays nothing.</summary>
+    protected void PlayState(string state)
+    {
+        if (state != "")
+            MyAnimator?.Play(state);
+    }
 
     protected virtual void AttachEventListener() => EventSubject.Instance.Attach(this, StateChangeIDs);
 
@@ -100,6 +109,3 @@ public abstract class LevelObject : GameComponent, IObserver
 
 /// <summary>Scenery that the player acts on.</summary>
 public abstract class BackGroundObject : LevelObject;
-
-/// <summary>What the player climbs, pushes or jumps from.</summary>
-public abstract class ObstacleObject : LevelObject;

@@ -3,7 +3,7 @@ namespace Duskwharf.LevelEdit;
 /// <summary>The live level objects by their identities.</summary>
 public sealed class LevelObjectInstanceManager : PlainSingleton<LevelObjectInstanceManager>
 {
-    private const int MovieLevel = -1;
+    public const int MovieLevel = -1;
 
     private readonly Dictionary<LevelObjectID, LevelObject> objects = [];
 

@@ -10,12 +10,21 @@ public sealed class Parallax : Component
     public Vector2 DrawnFrom;
 
     private Vector3 home;
+    private SceneObject? stage;
+    private Camera? camera;
 
     protected override void OnCreate() => home = Object.LocalPosition;
 
+    // A level and a movie may be there together, and each has its own camera.
+    protected override void OnStartup()
+    {
+        for (stage = Object.Parent; stage is not null && (camera = stage.GetBelow<Camera>()) is null;)
+            stage = stage.Parent;
+    }
+
     protected override void OnLateFrame()
     {
-        if (Camera.Main is { } camera)
-            Object.LocalPosition = home.WithXY(home.XY + (camera.Object.Position.XY - DrawnFrom) * (Vector2.One - Factor));
+        if ((camera ?? Camera.Main)?.Object.Position.XY is { } eye)
+            Object.LocalPosition = home.WithXY(home.XY + ((stage?.ToLocal(eye) ?? eye) - DrawnFrom) * (Vector2.One - Factor));
     }
 }

@@ -6,11 +6,15 @@ namespace Duskwharf;
 /// </summary>
 public sealed class SaveOnQuit : Component
 {
-    public required PauseKey Pause;
-
-    protected override void OnQuit()
+    public static void SaveIfAtRest()
     {
-        if (Pause.IsAtRest && AutoSaveArchive.CanSave() && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
+        var isFree = !InputControl.ForceLoseControl || Scene.FindComponent<UserOperView>() is { IsBrowsing: true };
+
+        // A save keeps states and not chains: what a running one has yet to do would be lost.
+        if (isFree && Global.Init is { IsLevelShown: true } && AutoSaveArchive.CanSave() && !EventTreeManager.Instance.IsAnyRunning
+            && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
             PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
+
+    protected override void OnQuit() => SaveIfAtRest();
 }

@@ -11,6 +11,8 @@ public sealed partial class Role
     public const float Very_MOVE_FORCE_COEFFICIENT = 0.7f, Push_Pull_COEFFICIENT = 0.7f;
 
     private const float LongestSmoothedStep = 0.5f;
+    private const float CloseEnough = 0.0005f;
+    private const int StepsWithoutProgress = 25;
 
     private Vector2 beforeStep;
 
@@ -48,6 +50,18 @@ public sealed partial class Role
     public void FowardByPoint(Vector3 point) => Face(point.X > GetPosition().X);
 
     public void MoveToPoint(float targetX, bool stopAtObstacles) => Move(targetX > GetPosition().X ? Vector3.UnitX : -Vector3.UnitX, targetX, stopAtObstacles);
+
+    /// <summary>A wall, or a way that the story forbids, ends the walk after half a second where she then stands.</summary>
+    public IEnumerator WalkTo(float x, bool stopAtObstacles = true)
+    {
+        for (var stalled = 0; stalled < StepsWithoutProgress && Math.Abs(x - GetPosition().X) is > CloseEnough and var before;)
+        {
+            yield return Wait.PhysicsStep;
+            EventDispatcher.TriggerEvent(GameEvent.Player.RoleMove, x, stopAtObstacles);
+            stalled = Math.Abs(x - GetPosition().X) < before - CloseEnough ? 0 : stalled + 1;
+        }
+        StopStepAudio();
+    }
 
     /// <summary>One step. She turns even when it is forbidden or blocked, and then stands.</summary>
     public void Move(Vector3 direction, float? destinationX, bool stopAtObstacles)

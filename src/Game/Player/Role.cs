@@ -67,6 +67,9 @@ public sealed partial class Role
     /// <summary>Of her feet.</summary>
     public Vector3 GetPosition() => Root.Position;
 
+    /// <summary>Where she can stand when a save is loaded: not half way up a ladder, or in the air.</summary>
+    public Vector3 GetFirmPosition() => (StateMachine.CurrentState as LedState)?.StartedAt ?? GetPosition();
+
     public Vector2 GetCenterPosition() => (GetPosition() + CenterToPivot).XY;
 
     public Vector2 GetHeadPosition() => _Tip.Need(IsCat ? "CatHeadPoint" : "HeadPoint").Position.XY;
@@ -101,7 +104,7 @@ public sealed partial class Role
         }
         if (isPassing)
             StateMachine.ChangeState(clothes == RoleClothes.QTE ? QTEState.Instance : ResearchState.Instance);
-        else if (clothes != RoleClothes.Young || StateMachine.CurrentState is QTEState or ResearchState)
+        else if (StateMachine.CurrentState is QTEState or ResearchState || (clothes != RoleClothes.Young && StateMachine.CurrentState is not LedState))
             StateMachine.ChangeIdleMoveMode(StateMachine.NowParallelState);
     }
 
@@ -152,11 +155,11 @@ public sealed partial class Role
     /// <summary>Makes her bodiless and weightless for a climb, or undoes that.</summary>
     public void ReverseBodyShape()
     {
-        var shape = Root.Need(IsCat ? "Collider/Cat" : "Collider/Head");
+        var shapes = Root.Need("Collider");
 
         // Remembered and not toggled: on a box she is weightless already.
-        (BodyInst.GravityScale, gravityBeforeClimb) = shape.Active ? (0, BodyInst.GravityScale) : (gravityBeforeClimb, 0f);
-        shape.Active ^= true;
+        (BodyInst.GravityScale, gravityBeforeClimb) = shapes.Active ? (0, BodyInst.GravityScale) : (gravityBeforeClimb, 0f);
+        shapes.Active ^= true;
     }
 
     /// <summary>Each handler is there once afterwards.</summary>
@@ -172,7 +175,7 @@ public sealed partial class Role
         On<RoleClothes>(GameEvent.Player.ChangeClothes, ChangeClothes);
         On<int>(GameEvent.Player.QTE, QTE);
         On<bool>(GameEvent.Player.MuteListener, MuteListener);
-        On(QTETimeChanged, () => _Tip.Need("QTE").Active &= Global.Init is not { _QTEShowTime: < 0 });
+        On(QTETimeChanged, () => { _Tip.Need("QTE").Active &= Global.Init is not { _QTEShowTime: < 0 }; });
         On<int>(GameEvent.Player.RoleHide, RoleHide);
         On<int>(GameEvent.Player.RoleFakeHide, RoleFakeHide);
         On(RoleReset, () => Face(right: true));
@@ -182,6 +185,7 @@ public sealed partial class Role
         On<MoveDirMode>(GameEvent.Player.MoveDirMode, mode => moveDirModeInst = mode);
         On<MoveSpeedMode>(GameEvent.Player.MoveSpeedMode, mode => MoveSpeedModeInst = mode);
         On<RoleStateMachine.ParallelState>(ChangeIdleMoveMode, StateMachine.ChangeIdleMoveMode);
+        On(GameEvent.Level.LevelLoadBegin, StepOffBox);
         On<OperationInfo?>(RespondOrder, order => (StateMachine.CurrentState as OnFootState)?.RespondOrder(order));
     }
 
@@ -194,6 +198,13 @@ public sealed partial class Role
     private void On(string name, Delegate handler) => unregister += EventDispatcher.Lend(name, handler);
 
     private void On<T>(string name, Action<T> handler) => On(name, (Delegate)handler);
+
+    // On a box she is weightless, and must not be so in the next level.
+    private void StepOffBox()
+    {
+        if (Root.Layer != Def.Layer.IgnorePlayerRender)
+            BodyInst.GravityScale = 1;
+    }
 
     private void WearForAMoment(RoleClothes clothes)
     {

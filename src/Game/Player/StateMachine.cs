@@ -18,6 +18,16 @@ public abstract class State<T>
     public virtual void OnAreaEnter(Contact contact) { }
     public virtual void OnAreaExit(Contact contact) { }
     public virtual void OnAreaStay(Contact contact) { }
+
+    /// <summary>For a state of which there is only one.</summary>
+    protected static TState Shared<TState>()
+        where TState : new() => One<TState>.Instance.Value;
+
+    private static class One<TState>
+        where TState : new()
+    {
+        public static readonly PerWorld<TState> Instance = new(() => new());
+    }
 }
 
 /// <summary>Hands the engine's hooks first to itself, then to whichever state is current after that. Without a state it does nothing.</summary>

@@ -27,10 +27,12 @@ public sealed class LevelTests
 
     [Theory]
     [InlineData(9999, "未找到相关配置表: level 9999")]
-    [InlineData(1102, "没找到地图资源: level 1102")]
+    [InlineData(1199, "没找到地图资源: level 1199")]
     public void AMissingLevelIsNamedAndLeavesHerWhereSheWas(int levelId, string error)
     {
         using var e = Start().ToLevel();
+        DataConfigContainer.Tables.Level.Add(new() { ID = 1199, Resource = "Nowhere" });
+        AddRows();
         var (level, itemsEnabled) = (LevelManager.Instance.GetNowLevel(), new List<bool>());
         EventDispatcher.RegEventListener<bool>(GameEvent.ItemSystem.OnItemSystemSetEnable, itemsEnabled.Add);
         InputControl.PlayerLoseCtrl(LevelEdit.LevelRoot.TransformWithDoor = LevelEdit.LevelRoot.TransformWithDoorLoseControl = true);
@@ -126,16 +128,17 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ThePauseKeyOpensTheSettingsAndQuittingThereSaves()
+    public void TheMenuLeadsToTheSettingsAndQuittingThereSaves()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).ToLevel().Press("escape").UntilShown("Settings/Settings_Ui"))
+        using (var first = Start(data).ToLevel().Press("escape", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui"))
         {
+            first.Press("escape").RunSeconds(0.5);
             Assert.Equal(0, Clock.TimeScale);
             first.Press("escape").RunSeconds(0.5);
             Assert.Equal((1, false, false), (Clock.TimeScale, IsShown("Settings/Settings_Ui"), InputControl.ForceLoseControl));
             RoleManager.Instance!.GetRole(byTheLamp);
-            first.Press("escape").UntilShown("Settings/Settings_Ui").Click(Need("Settings_Ui/Exit"));
+            first.Press("escape", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui").Click(Need("Settings_Ui/Exit"));
             Assert.True(App.IsQuitting);
         }
         using var e = Start(data).ToLevel();

@@ -40,7 +40,7 @@ public sealed class PassageTests : IDisposable
     {
         using (var first = AtTheGate())
             first.Press("e").RunSeconds(after);
-        using var e = Start(data).ToLevel();
+        using var e = Start(data).ToLevel().Settle();
         Assert.Equal((level, x, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
     }
 
@@ -64,6 +64,9 @@ public sealed class PassageTests : IDisposable
     private HeadlessSession AtTheGate()
     {
         var e = Start(data).ToLevel();
+        AddRows(new EventExDefine { ID = 101, ChangeStateEvtId = [60, 62], ChangeEvtState = [EventState.InActivity, EventState.Activity] });
+        LeaveOutTheMovie();
+        e.Push(101);
         RoleManager.Instance!.GetRole(new(-6, 0, 0));
         e.RunSeconds(0.3);
         return e;

@@ -43,6 +43,7 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
     {
+        Need("Pell").Active = false;
         StandAt(4.3f);
         Assert.Empty(Prompts);
         Tell(66, EventState.Activity);
@@ -115,6 +116,7 @@ public sealed class TriggerTests : IDisposable
     [InlineData(9999, MailQuay, 13.6f)]
     public void ALiftAlwaysEndsWithHerShownAndFree(int floor, int endsIn, float x)
     {
+        LeaveOutTheMovie();
         var entry = Place("<object><Door/></object>").Need<Door>();
         var chosen = Place($"""<object><Door><myTargetPosition levelID="{floor}" worldPosition="3 0" targetDoorID="1"/></Door></object>""").Need<Door>();
         e.Step();

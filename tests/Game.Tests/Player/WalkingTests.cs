@@ -166,6 +166,7 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void AMoveThatEndsWithItsLevelGivesEverythingBackToo()
     {
+        LeaveOutTheMovie();
         EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMove, new CameraMoveInfo());
         Global.Init!.ChangeScene(KnuckleLight, true, new(PlayerSys.InvalidPosX));
         e.RunSeconds(3);

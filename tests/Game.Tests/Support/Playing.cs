@@ -3,7 +3,7 @@ namespace Duskwharf.Tests;
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing
 {
-    public const int MailQuay = 1101, KnuckleLight = 1103;
+    public const int MailQuay = 1101, HarbourOffice = 1102, KnuckleLight = 1103, PowerHouse = 1107;
 
     public static Role Ida => RoleManager.Instance!.GetRole()!;
 
@@ -25,6 +25,9 @@ internal static class Playing
         DataConfigContainer.Tables.EventEx.AddRange(rows);
         DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
     }
+
+    /// <summary>For tests that only need another level: nothing is staged on arriving in the light.</summary>
+    public static void LeaveOutTheMovie() => DataConfigContainer.Tables.GetLevelByID(KnuckleLight)!.TriggerEvents.Clear();
 
     public static int Triggers(int evtId) => EventModel.Instance.GetEventTriggerCount(evtId);
 

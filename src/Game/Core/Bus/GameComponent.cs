@@ -10,12 +10,15 @@ public abstract class GameComponent : Component
 
     private Action? stopListening;
 
+    /// <summary>It goes on listening from its first activation until its teardown.</summary>
+    protected virtual bool ListensWhileInactive => false;
+
     internal static void ListenAgainAfterReset()
     {
         foreach (var component in listening.Value.ToArray())
         {
             component.StopListening();
-            if (component.ActiveAndEnabled)
+            if (component.ListensWhileInactive ? component.Exists : component.ActiveAndEnabled)
                 Guard.Run(component.OnListen, component);
         }
     }
@@ -25,21 +28,34 @@ public abstract class GameComponent : Component
 
     protected override void OnActivate()
     {
+        if (listening.Value.Contains(this))
+            return;
         listening.Value.Add(this);
         OnListen();
     }
 
     protected override void OnDeactivate()
     {
-        listening.Value.Remove(this);
-        StopListening();
+        if (!ListensWhileInactive)
+            Leave();
     }
+
+    protected override void OnTeardown() => Leave();
 
     protected void Listen(string name, Action handler) => stopListening += EventDispatcher.Lend(name, handler);
 
     protected void Listen<T>(string name, Action<T> handler) => stopListening += EventDispatcher.Lend(name, handler);
 
     protected void Listen<T, U>(string name, Action<T, U> handler) => stopListening += EventDispatcher.Lend(name, handler);
+
+    /// <summary>For other kinds of registration, which are then taken back with the handlers.</summary>
+    protected void UndoWithListening(Action undo) => stopListening += undo;
+
+    private void Leave()
+    {
+        listening.Value.Remove(this);
+        StopListening();
+    }
 
     private void StopListening()
     {

@@ -54,7 +54,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         }
         else if (roles.GetRole() is { } role)
         {
-            (Player.PlayerPosX, Player.PlayerPosY) = (role.GetPosition().X, role.GetPosition().Y);
+            (Player.PlayerPosX, Player.PlayerPosY) = (role.GetFirmPosition().X, role.GetFirmPosition().Y);
             Debugger.Log("存档中.....Varnel位置已保存");
         }
         else

@@ -3,21 +3,28 @@ using static Duskwharf.VituralInputManager.InputOrder;
 
 namespace Duskwharf;
 
-/// <summary>The plan of walking through a level. Keys and pads always answer, and the touch controls where there are any.</summary>
+/// <summary>The plan of walking through a level. Keys, pads and the mouse always answer, and the touch controls where there are any.</summary>
 public class NormalInput : InputBase
 {
     private const int FingersForTheBoard = 4;
+    private const float MouseWalksFrom = 0.2f, MouseRunsFrom = 4;
 
-    private static VituralInputManager? Touch => VituralInputManager.Instance;
-    private static bool UsesButtons => GameSettingManager.Instance.Settings.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
+    /// <summary>How far to her right the mouse points while its button is held over the level; else 0.</summary>
+    private static float MouseAhead =>
+        Mouse.Held(0) && Touches.Count == 0 && !Pointers.OverUi() && Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role
+            ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X
+            : 0;
 
-    public override bool LeftKeyPressed() => GetKey(Key_Move_Left, Joypad_Move_Horizontal, false) || Touched(LeftMove, static touch => touch.LeftKeyPressed());
-    public override bool RightKeyPressed() => GetKey(Key_Move_Right, Joypad_Move_Horizontal) || Touched(RightMove, static touch => touch.RightKeyPressed());
-    public override bool RunKeyPressed() => GetKey(Key_Run, Joypad_Run) || Touched(ChangeSpeed, static touch => touch.RunKeyPressed());
+    public override bool LeftKeyPressed() => GetKey(Key_Move_Left, Joypad_Move_Horizontal, false) || Touched(LeftMove, static touch => touch.LeftKeyPressed())
+        || MouseAhead < -MouseWalksFrom;
+    public override bool RightKeyPressed() => GetKey(Key_Move_Right, Joypad_Move_Horizontal) || Touched(RightMove, static touch => touch.RightKeyPressed())
+        || MouseAhead > MouseWalksFrom;
+    public override bool RunKeyPressed() => GetKey(Key_Run, Joypad_Run) || Touched(ChangeSpeed, static touch => touch.RunKeyPressed())
+        || Math.Abs(MouseAhead) > MouseRunsFrom;
     public override bool GetResearchInputDown() => GetKeyDown(Key_Research, Joypad_Research) || Touched(Interaction, IsTap);
     public override bool GetQTEInputDown() => GetKeyDown(Key_Research, Joypad_Research) || Touched(QTEClick, IsTap);
-    public override bool GetQTEQuitInputDown() => GetKeyDown(Key_Cancle, Joypad_Cancle) || Touched(QTEQuit, IsQuit);
-    public override bool PushBoxExit() => GetKeyDown(Key_DragBox_Exit, Joypad_DragBox_Exit) || Touched(Interaction, IsQuit);
+    public override bool GetQTEQuitInputDown() => GetKeyDown(Key_Cancle, Joypad_Cancle) || Touched(QTEQuit, IsQuit) || IsClick(1);
+    public override bool PushBoxExit() => GetKeyDown(Key_DragBox_Exit, Joypad_DragBox_Exit) || Touched(Interaction, IsQuit) || IsClick(1);
     public override bool GetExitGameWinOpen() => GetKeyDown(Key_ExitGameWinOpen, Joypad_ExitGameWinOpen) || Touch?.IsTargetButtonPressed(PauseGame) == true;
 
     public override bool UpKeyPressed() => GetKey(Key_Move_Up, Joypad_Move_Vertical);
@@ -26,7 +33,7 @@ public class NormalInput : InputBase
     public override float GetDownKeyValue() => -GetUpKeyValue();
     public override bool CameraUpPressed() => GetKey(Key_CameraMove_Up, Joypad_CameraMove_Up);
     public override bool CameraDownPressed() => GetKey(Key_CameraMove_Down, Joypad_CameraMove_Down, false);
-    public override bool GetItemWinOpenKeyDown() => GetKeyDown(Key_ItemWin_Open, Joypad_ItemWin_Open);
+    public override bool GetItemWinOpenKeyDown() => GetKeyDown(Key_ItemWin_Open, Joypad_ItemWin_Open) || IsClick(1);
     public override bool GetFunctionWinOpenKeyDown() => GetKeyDown(Key_FunctionalWin_Open, Joypad_FunctionalWin_Open);
     public override bool GetCancelKeyDown_Option() => GetKeyDown(Key_Cancle, Joypad_Cancle);
     public override bool GetGearSystemOpenKeyDown() => GetKeyDown(Key_Gear_System_On_Off, Joypad_Gear_System_On_Off) || Touches.Count == FingersForTheBoard;
@@ -37,5 +44,5 @@ public class NormalInput : InputBase
     private static bool IsQuit(VituralInputManager touch) => touch.IsTargetButtonPressed(CommonQuit);
 
     private static bool Touched(VituralInputManager.InputOrder button, Predicate<VituralInputManager> gesture) =>
-        Touch is { } touch && (UsesButtons ? touch.IsTargetButtonPressed(button) : gesture(touch));
+        Touch is { } touch && (VituralInputManager.UsesButtons ? touch.IsTargetButtonPressed(button) : gesture(touch));
 }

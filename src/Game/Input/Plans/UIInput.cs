@@ -34,9 +34,9 @@ public sealed class UIInput : InputBase
         UP,
     }
 
-    public override bool AKeyInputDownInUI() => VituralInputManager.Instance is { } touch
-        ? touch.IsConfirmPressed()
-        : Note(ref _AKeyState, KeyState.DOWN, GetKeyDown(Key_Commit, Joypad_Commit));
+    public override bool AKeyInputDownInUI() =>
+        Touch?.IsConfirmPressed() == true
+        || ((Touch is null || !Device.IsPhone) && Note(ref _AKeyState, KeyState.DOWN, GetKeyDown(Key_Commit, Joypad_Commit)));
 
     public override bool AKeyInputMoveInUI() =>
         Move(ref _AKeyState) && !Note(ref _AKeyState, KeyState.UP, !GetKey(Key_Commit, Joypad_Commit));

@@ -58,7 +58,7 @@ public sealed class Door : BackGroundObject
             Start(OpenDoorAndTranslate(), MyDoorModel.LoseControl);
     }
 
-    public void CloseDoor() => Show(CloseAniName);
+    public void CloseDoor() => PlayState(CloseAniName);
 
     /// <summary>Tells nobody: it only looks closed the next time that its level starts.</summary>
     public void AutoClose()
@@ -73,7 +73,7 @@ public sealed class Door : BackGroundObject
     {
         if (LoadedState<ObjectState_Door>() is (ObjectState_Door.Open or ObjectState_Door.Close) and var state)
             MyDoorModel.IsOpen = state == ObjectState_Door.Open;
-        Show(MyDoorModel.IsOpen ? OpenHoldingName : CloseHoldingName);
+        PlayState(MyDoorModel.IsOpen ? OpenHoldingName : CloseHoldingName);
         if (MyDoorModel.IsOpen)
             Start(CloseDoorAffterPlayerAnim(), takesControl: true);
     }
@@ -165,12 +165,6 @@ public sealed class Door : BackGroundObject
     }
 
     private IEnumerator Play(string state) => AnimatorUtil.WaitForAnimPlayOver(MyAnimator, state);
-
-    private void Show(string state)
-    {
-        if (state != "")
-            MyAnimator?.Play(state);
-    }
 
     public sealed class TargetPosition
     {

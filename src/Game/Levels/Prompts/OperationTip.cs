@@ -51,6 +51,15 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
+    /// <summary>Hands it to the manager, which shows it while it is the nearest of its kind; or takes it back.</summary>
+    public void Offer(bool isOffered)
+    {
+        if (isOffered)
+            LevelObjectTipManager.Instance.AddTip(this);
+        else
+            LevelObjectTipManager.Instance.RemoveTip(this);
+    }
+
     public void Show()
     {
         if (Object.Parent is { ActiveInScene: false } parent)
@@ -115,17 +124,4 @@ public sealed class OperationTip : Component, IPointerClick
         yield return AnimatorUtil.WaitForAnimPlayOver(Animator, Closes);
         Object.Active = false;
     }
-}
-
-/// <summary>Writes the key that acts on the text of its object, for the device that was used last.</summary>
-public sealed class ActKeyLabel : Component
-{
-    private Text Label => field ??= Object.Need<Text>();
-
-    protected override void OnFrame() => Label.Content = InputBase.LastInputDeviceType switch
-    {
-        InputBase.InputDeviceType.Xbos or InputBase.InputDeviceType.NintendoSwitch => "A",
-        InputBase.InputDeviceType.PS4 => "×",
-        _ => "E",
-    };
 }

@@ -27,18 +27,6 @@ public readonly record struct CameraMoveInfo
     public float? BackTime { get; init; }
 }
 
-public sealed class CameraMoveTargetManager : PlainSingleton<CameraMoveTargetManager>
-{
-    /// <param name="targetId">-1 calls the camera back. Levels cannot name targets yet.</param>
-    public void TriggerMoveTarget(int targetId)
-    {
-        if (targetId == -1)
-            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
-        else
-            Unbuilt.Skip("camera target", targetId);
-    }
-}
-
 public sealed partial class CameraControl
 {
     private readonly Timer CameraMoveTimer = new();

@@ -5,10 +5,9 @@ public sealed class IdleState : OnFootState
 {
     private const float LookingFrom = 0.9f;
 
-    private static readonly PerWorld<IdleState> instance = new(() => new());
     private static readonly int lookUp = Animator.Hash("Look_Up"), lookDown = Animator.Hash("Look_Down");
 
-    public static IdleState Instance => instance.Value;
+    public static IdleState Instance => Shared<IdleState>();
 
     public override void OnEnter(Role owner)
     {

@@ -5,14 +5,12 @@ public sealed class ResearchState : State<Role>
 {
     private const string Trip = "Trip";
 
-    private static readonly PerWorld<ResearchState> instance = new(() => new());
-
     private readonly Slot _AnimationTask = new();
     private ResearchDefine _AnimationDefine = new();
     private ControlRequest? control;
     private Role _Owner = null!;
 
-    public static ResearchState Instance => instance.Value;
+    public static ResearchState Instance => Shared<ResearchState>();
 
     public int ResearchId { get; set; }
 
@@ -49,21 +47,5 @@ public sealed class ResearchState : State<Role>
         if (!row.UnCallBack)
             EventDispatcher.TriggerEvent(GameEvent.Player.ChangeClothes, _Owner.LastClothes);
         NewEventListener.PushIfAny(row.FinalEventID);
-    }
-}
-
-/// <summary>It has no prompts to play yet, and hands her back in the next frame.</summary>
-public sealed class QTEState : State<Role>
-{
-    private static readonly PerWorld<QTEState> instance = new(() => new());
-
-    public static QTEState Instance => instance.Value;
-
-    public int QTEId { get; set; }
-
-    public override void OnUpdate(Role owner)
-    {
-        Unbuilt.Skip("QTE", QTEId);
-        owner.ChangeClothes(owner.LastClothes);
     }
 }

@@ -3,11 +3,9 @@ namespace Duskwharf;
 /// <summary>One step in each physics step, for as long as a direction is held.</summary>
 public sealed class WalkState : OnFootState
 {
-    private static readonly PerWorld<WalkState> instance = new(() => new());
-
     private int wayAtEntry;
 
-    public static WalkState Instance => instance.Value;
+    public static WalkState Instance => Shared<WalkState>();
 
     public override void OnEnter(Role owner)
     {

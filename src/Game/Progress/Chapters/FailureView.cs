@@ -59,7 +59,8 @@ public sealed class FailureView : ChapterProcessCtrlView
         VituralInputManager.Instance?.Reset();
 
         // The reload has zeroed the counter, and hiding lowers it once more.
-        InputControl.ForceLoseControl = true;
+        if (InputControl.InputPlan is UIInput)
+            InputControl.ForceLoseControl = true;
         Hide();
     }
 }

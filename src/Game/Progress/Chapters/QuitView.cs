@@ -30,10 +30,9 @@ public sealed class QuitView : ChapterProcessCtrlView
 
     private void OpenLoadView()
     {
-        if (Scene.FindAny("LoadView")?.Get<ISubView>() is not { } quickSaves)
+        if (LoadView.Instance is not { } quickSaves)
             return;
         HideButStayPaused();
-        InputControl.ChangeUIInputEx();
         quickSaves.Show();
     }
 

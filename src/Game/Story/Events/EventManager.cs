@@ -21,7 +21,18 @@ public sealed class EventManager : ASingleTonClass<EventManager>
 /// <summary>Turns each number that is pushed on the bus into a running tree.</summary>
 public sealed class NewEventListener : PlainSingleton<NewEventListener>
 {
+    private Action? stopListening;
+
     public static void Push(int evtId) => EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, evtId);
+
+    public static void PushAll(List<int> evtIds)
+    {
+        foreach (var id in evtIds)
+        {
+            Push(id);
+            Debugger.Log("Push Event ID:" + id);
+        }
+    }
 
     /// <summary>For fields in which 0 means no event.</summary>
     public static void PushIfAny(int evtId)
@@ -32,8 +43,9 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
 
     public void Init()
     {
-        EventDispatcher.UnRegEventListener<int>(GameEvent.TriggerEventSystem.OnPushEvent, AcceptGameEvent);
-        EventDispatcher.RegEventListener<int>(GameEvent.TriggerEventSystem.OnPushEvent, AcceptGameEvent);
+        stopListening?.Invoke();
+        stopListening = EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushEvent, (Action<int>)AcceptGameEvent)
+            + EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushObtainEvent, (Action<int, EventObtainMsgParams>)ObtainGameEventHandle.HandleObtainGameEvent);
     }
 
     /// <summary>A number without a row, or whose tree is still running, is refused and not remembered.</summary>

@@ -73,6 +73,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 {
     private readonly Dictionary<int, EventTree> _AllEventTree = [];
 
+    public bool IsAnyRunning => _AllEventTree.Count > 0;
+
     public void Init() => _AllEventTree.Clear();
 
     public bool IsFilterEvent(int evtId) => _AllEventTree.GetValueOrDefault(evtId)?.IsComplate() == false;

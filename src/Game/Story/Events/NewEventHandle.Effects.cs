@@ -110,7 +110,7 @@ public sealed partial class NewEventHandle
     private static void ViewHandle(EventExDefine row)
     {
         if (row.ViewDialog != 0 && CaseReductionManager.Instance?.UnderwayCaseView is not { Object.ActiveInScene: true })
-            UIManager.Instance.OpenUI(UIType.UI_DIALOG, row.ViewDialog, keepCurrent: true, hideCurrent: false);
+            UIManager.Instance?.OpenUI(UIType.UI_DIALOG, row.ViewDialog, isSaveCurUI: true);
         if (row.ViewIcon != "")
             TriggerEvent(PlayerEvent.ShowHeadIcon, row.ViewIcon);
     }
@@ -155,7 +155,7 @@ public sealed partial class NewEventHandle
         else
             ChapterManager.Instance.LoadChapter(next);
         if (isDomestic && next != 0)
-            Stored.SetInt("ShowHelpBtnNewPoint", 1);
+            Stored.SetInt(UserOperView.HelpMarkKey, 1);
     }
 
     private static void Stage(EventExDefine row)
@@ -164,7 +164,7 @@ public sealed partial class NewEventHandle
         With(row.RoleHide, value => TriggerEvent(PlayerEvent.RoleHide, value));
         With(row.RoleFakeHide, value => TriggerEvent(PlayerEvent.RoleFakeHide, value));
         row.ClosenHintID.ForEach(_ => HintManager.Instance?.CloseHint());
-        row.OpenEmojiID.ForEach(emoji => EmojiManager.Instance.OpenEmoji(emoji));
+        row.OpenEmojiID.ForEach(emoji => EmojiManager.Instance?.OpenEmoji(emoji));
         With(row.ResearchAnimID, id => TriggerEvent(PlayerEvent.RoleResearch, id));
         With(row.CameraMoveTarget, CameraMoveTargetManager.Instance.TriggerMoveTarget);
         if (row.CameraSize is [var size, ..])
@@ -189,7 +189,7 @@ public sealed partial class NewEventHandle
         if (shown == 0)
             return;
         _IsBreakNextEvt = true;
-        UIManager.Instance.OpenUI(UIType.UI_USEROPERVIEW, null, keepCurrent: false, hideCurrent: false, UserOperView.OperCode.INQUIRYVIEW, shown, row.TriggerEventList);
+        UIManager.Instance?.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, UserOperView.OperCode.INQUIRYVIEW, shown, row.TriggerEventList);
     }
 
     private static void Save(EventExDefine row)
@@ -237,7 +237,7 @@ public sealed partial class NewEventHandle
         if (row.DeleteMission is not [])
         {
             _IsBreakNextEvt = true;
-            UIManager.Instance.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
+            UIManager.Instance?.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
         }
         With(row.AudioOpen, sound => AudioManager.Instance?.PlaySound(sound));
     }

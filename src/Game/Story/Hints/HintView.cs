@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Types a hint out. Confirming first completes the text, and then goes on to the next or closes.</summary>
-public sealed class HintView : Component, IPointerClick
+public sealed class HintView : Component
 {
     private const float TYPER_SPEED_FACTOR = 12;
     private const float CloseSeconds = 0.217f;
@@ -27,9 +27,11 @@ public sealed class HintView : Component, IPointerClick
         InputControl.LeaveUIInput();
     }
 
-    public void OnPointerClick(PointerInfo pointer) => isConfirmed = true;
+    protected override void OnActivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(true);
 
-    protected override void OnFrame() => isConfirmed |= InputControl.GetAKeyDownInUI();
+    protected override void OnDeactivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(false);
+
+    protected override void OnFrame() => isConfirmed |= InputControl.GetAKeyDownInUI() || InputBase.IsClick(0);
 
     private IEnumerator Play(BackgroundDialogDefine row)
     {
@@ -60,13 +62,9 @@ public sealed class HintView : Component, IPointerClick
 
     private IEnumerator LiterallyPrintTask(string whole)
     {
-        (TextHintContent.Content, CloseTipObject.Active, isConfirmed) = ("", false, false);
-        for (var due = Clock.Now; !isConfirmed && TextHintContent.Content != whole;)
-        {
-            for (; due <= Clock.Now; due += 1 / TYPER_SPEED_FACTOR)
-                TextHintContent.Content = Conversation.PlusWords(whole, TextHintContent.Content, 1);
+        CloseTipObject.Active = isConfirmed = false;
+        for (var typing = Conversation.Type(TextHintContent, whole, TYPER_SPEED_FACTOR); !isConfirmed && typing.MoveNext();)
             yield return null;
-        }
         (TextHintContent.Content, CloseTipObject.Active, isConfirmed) = (whole, true, false);
     }
 }

@@ -6,6 +6,8 @@ public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
     /// <summary>The length of a fade in seconds.</summary>
     public float ChangeTimes = 1;
 
+    private readonly Slot fade = new();
+
     /// <summary>Raised at the end of every fade. Subscribers remove themselves.</summary>
     public event Action? GradualChangeOver;
 
@@ -33,8 +35,14 @@ public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
 
     public void HideFilmMask() => ShowFilmCount--;
 
-    /// <summary>Clicks are blocked meanwhile. A fade that is running is not stopped.</summary>
-    public void ChangeFullScreenAlpha(float alpha) => Routines.Run(Gradualchange(alpha), this);
+    /// <summary>Clicks are blocked meanwhile. It takes the place of a fade that is running.</summary>
+    public Routine ChangeFullScreenAlpha(float alpha) => fade.Routine = Routines.Run(Gradualchange(alpha), this);
+
+    public void ClearFullScreen()
+    {
+        fade.Stop();
+        (FullScreenImage.Color, FullScreenImage.PointerTarget) = (FullScreenImage.Color with { A = 0 }, false);
+    }
 
     public void ChangeFullScreenAlphaImmediate() => FullScreenImage.Color = FullScreenImage.Color with { A = 1 };
 

@@ -74,13 +74,8 @@ public sealed class UISetting : AnimatedView
         Manager.DoVolume(TempSettings.Volume);
     }
 
-    /// <summary>The process waits for this save before it ends.</summary>
-    public void ExitGame()
-    {
-        if (PlayerSys.Instance.Archive is not null && LevelManager.Instance.GetNowLevel() is not null)
-            PlayerSys.Instance.SaveArchieve(savePosition: true);
-        App.Quit();
-    }
+    /// <summary>Quitting saves the game, and the process waits for that.</summary>
+    public void ExitGame() => App.Quit();
 
     public void ShowPrivacyPolicyView() => PrivacyPolicyView?.Active = true;
 

@@ -14,7 +14,7 @@ public sealed class ChapterDefine
     /// <summary>The chapter's starting level.</summary>
     [Column(3), RefersTo<LevelDefine>] public int LevelID { get; init; }
 
-    /// <summary>Unused.</summary>
+    /// <summary>The sprite of its card in the title's list of chapters.</summary>
     [Column(4)] public string Resource { get; init; } = "";
 
     /// <summary>Text id of the chapter title (prologue view, save-point groups).</summary>

@@ -1,0 +1,118 @@
+namespace Duskwharf;
+
+/// <summary>The HUD's item panel: one list of slots to look through, and one to choose from when a place asks for an item.</summary>
+public sealed class ItemView : Component
+{
+    private const float UseSeconds = 0.35f, CloseSeconds = 0.26f;
+
+    /// <summary>For how long the tip stays that says an item is of no use here.</summary>
+    public const float RefusalSeconds = 0.9f;
+
+    /// <summary>While browsing, told when the pop-up opens and closes.</summary>
+    public Action<bool>? OnItemInfoViewShowHideAction;
+
+    private readonly Slot ItemUseTask = new(), CloseTask = new();
+    private bool IsItemCanUse;
+
+    public bool IsItemInfoOpen => ItemInfoView_.Object.Active;
+
+    public bool IsCloseInvoking => CloseTask.Running;
+
+    public SceneObject CantUseItemTip1 => Object.Need("Tips/NoItemTip1");
+
+    private ItemInfoView ItemInfoView_ => field ??= Object.GetBelow<ItemInfoView>(inactiveToo: true)!;
+
+    private SceneObject UseItemListGO => Object.Need("UseItemList");
+
+    private SceneObject CheckItemListGO => Object.Need("CheckItemList");
+
+    private SceneObject CloseButton => UseItemListGO.Need("Bg/Di_A");
+
+    private SceneObject CurViewGO => IsItemCanUse ? UseItemListGO : CheckItemListGO;
+
+    private List<UseItemView> CurItemList => CurViewGO.Need("Items").AllBelow<UseItemView>(inactiveToo: true);
+
+    /// <summary>Items for which there is no slot are not shown.</summary>
+    public void OpenView(List<ItemDefine> itemInfoList, bool isItemCanUse)
+    {
+        PutAway();
+        (IsItemCanUse, Object.Active) = (isItemCanUse, true);
+        CurViewGO.Active = itemInfoList is not [];
+        Reset();
+        foreach (var (slot, item) in CurItemList.Zip(itemInfoList))
+            slot.Show(item, () => OnSlotClick(slot, item));
+    }
+
+    /// <param name="showVituralOperView">The HUD itself is closing. Without this, the list to choose from stays.</param>
+    public void Close(bool showVituralOperView)
+    {
+        if (!Object.Active || (IsItemCanUse && !showVituralOperView))
+            return;
+        ItemUseTask.Stop();
+        ItemInfoView_.Object.Active = false;
+        if (IsItemCanUse)
+            CloseTask.Routine = Run(Closing());
+        else
+            PutAway();
+    }
+
+    public void Reset() => CurItemList.ForEach(slot => slot.Reset());
+
+    protected override void OnCreate() => CloseButton.Need<Button>().Clicked.Add(() =>
+    {
+        if (!IsCloseInvoking)
+            UIManager.Instance!.HideCurUI();
+    });
+
+    private void PutAway()
+    {
+        CloseTask.Stop();
+        Object.Active = UseItemListGO.Active = CheckItemListGO.Active = CantUseItemTip1.Active = false;
+        CloseButton.Active = true;
+    }
+
+    private IEnumerator Closing()
+    {
+        UseItemListGO.Need<Animator>().Play("Close");
+        yield return Wait.RealSeconds(CloseSeconds);
+        PutAway();
+    }
+
+    private void OnSlotClick(UseItemView slot, ItemDefine item)
+    {
+        if (ItemUseTask.Running)
+            return;
+        slot.PlayUseAnimation();
+        ShowsInfo(true);
+        ItemInfoView_.ConfirmButton.OnclickAction = () =>
+        {
+            ItemInfoView_.Close();
+            if (!ItemUseTask.Running)
+                ItemUseTask.Routine = Run(UseItem(item, slot));
+        };
+        ItemInfoView_.Open(item, IsItemCanUse, () => ShowsInfo(false));
+    }
+
+    private void ShowsInfo(bool isShown)
+    {
+        CloseButton.Active = !isShown;
+        if (!IsItemCanUse)
+            OnItemInfoViewShowHideAction?.Invoke(isShown);
+    }
+
+    private IEnumerator UseItem(ItemDefine item, UseItemView slot)
+    {
+        slot.PlayUseAnimation();
+        yield return Wait.Seconds(UseSeconds);
+        if (ItemManager.Instance.UseItem(item.ID))
+        {
+            UIManager.Instance!.HideCurUI();
+            EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemUseSuccessAfterUIHide, item.ID);
+            yield break;
+        }
+        slot.PlayWrongUseAnim();
+        CantUseItemTip1.Active = true;
+        yield return Wait.Seconds(RefusalSeconds);
+        CantUseItemTip1.Active = false;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Duskwharf;
+
+public interface IStage
+{
+    void OnEnter();
+
+    void OnUpdate() { }
+
+    void OnExit() { }
+}
+
+/// <summary>The developer's way to a level that the story does not reach yet: a launch view, then one that asks for its number.</summary>
+public sealed class StageManager : PlainSingleton<StageManager>
+{
+    private IStage? _CurStage;
+
+    public void Init() => (_CurStage = new LaunchStage()).OnEnter();
+
+    public void OnUpdate() => _CurStage?.OnUpdate();
+
+    public void ChangeStage(IStage nextStage)
+    {
+        _CurStage?.OnExit();
+        (_CurStage = nextStage).OnEnter();
+    }
+}
+
+public sealed class LaunchStage : IStage
+{
+    public void OnEnter()
+    {
+        ViewManager.Instance.Show(UIView.LaunchView);
+
+        // Loading empties the tables for some frames, which a running level would not survive.
+        if (DataConfigContainer.ConfigData is null)
+            DataConfigContainer.LoadAllConfig();
+    }
+}
+
+public sealed class StarStage : IStage
+{
+    public void OnEnter() => ViewManager.Instance.Show(UIView.StartView, hidePrevious: true, isPlayHideTween: false);
+}
+
+/// <summary>While one of these is shown, the keys do not reach the level.</summary>
+public abstract class StageView : BaseView
+{
+    protected override void OnActivate() => InputControl.ChangeUIInputEx();
+
+    protected override void OnDeactivate() => InputControl.LeaveUIInput();
+}
+
+public sealed class LanucherView : StageView
+{
+    private int shownInFrame;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        shownInFrame = Clock.FrameCount;
+    }
+
+    protected override void OnFrame()
+    {
+        if (InputControl.AnyKeyDown() && Clock.FrameCount > shownInFrame)
+            StageManager.Instance.ChangeStage(new StarStage());
+    }
+}
+
+public sealed class StartView : StageView
+{
+    private InputField _Level = null!;
+
+    public void Cmd_PlayGame()
+    {
+        if (!int.TryParse(_Level.Text, out var level))
+            return;
+        Global.Init!.ChangeScene(level, false, Vector3.Zero);
+        Cmd_Exit();
+    }
+
+    public void Cmd_Exit() => ViewManager.Instance.HideTopUI(isPlayHideTween: false);
+
+    protected override void Bind()
+    {
+        _Level = Object.Need<InputField>("Level");
+        Object.Need<Button>("PlayGame").Clicked.Add(Cmd_PlayGame);
+        Object.Need<Button>("Exit").Clicked.Add(Cmd_Exit);
+    }
+
+    protected override void OnStartup() => Object.Need<Button>("PlayGame").Select();
+}

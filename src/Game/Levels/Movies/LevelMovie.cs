@@ -1,0 +1,57 @@
+namespace Duskwharf;
+
+/// <summary>Added to a movie's object: pushes its start event, and ends it at any report of its end event.</summary>
+public sealed class LevelMovie : Component, IObserver
+{
+    private const float Millisecond = 0.001f;
+
+    private LevelMovieDefine MyData = new();
+    private bool IsEnd;
+
+    public void SetMovieData(LevelMovieDefine row)
+    {
+        MyData = row;
+        EventSubject.Instance.Attach(this, [row.End_EventID]);
+        Later(row.StartDelayTime * Millisecond, () => NewEventListener.PushIfAny(row.EventID));
+    }
+
+    public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (!IsEnd)
+            Later(MyData.EndDelayTime * Millisecond, MovieScenesManager.RevertToNormalScene);
+        IsEnd = true;
+    }
+
+    protected override void OnTeardown() => EventSubject.Instance.Detach(this, [MyData.End_EventID]);
+}
+
+/// <summary>The music for as long as a movie lives.</summary>
+public sealed class MovieSceneMusic : Component
+{
+    public int EnterMusicId;
+
+    /// <summary>With 0 the music from before comes back, and with -1 the movie's goes on.</summary>
+    public int ExitMusicId;
+
+    protected override void OnStartup() => AudioManager.Instance?.PlayMusic(EnterMusicId);
+
+    protected override void OnTeardown()
+    {
+        if (ExitMusicId == 0)
+            AudioManager.Instance?.PlayLastMusic();
+        else if (ExitMusicId != -1)
+            AudioManager.Instance?.PlayMusic(ExitMusicId);
+    }
+}
+
+public sealed class MovieCameraShakeEvent : Component
+{
+    public required SceneObject _CameraNode;
+
+    /// <summary>How far the camera is thrown. The movie's animation drives it.</summary>
+    public float NowShakeIntensity;
+
+    protected override void OnFrame() => _CameraNode.LocalPosition = new(Rng.InSphere().XY * NowShakeIntensity, 0);
+}
+
+public sealed class MovieView : ManagedView;

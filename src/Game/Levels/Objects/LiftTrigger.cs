@@ -1,0 +1,65 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>
+/// A lift of three floors that goes 1, 2, 3, 2, 1. Every report of its start event plays the next move. The state of its
+/// first event names that move, and a level that starts shows the floor at which that move would end.
+/// </summary>
+public sealed class LiftTrigger : LevelObject
+{
+    public int StartID;
+
+    /// <summary>Pushed when a box stands in the way.</summary>
+    public int FailEventID;
+
+    /// <summary>From these it looks upwards for boxes.</summary>
+    public required SceneObject TestPoint1, TestPoint2;
+
+    public float RayDistance = 50;
+    public string Level_1_2AniName = "", Level_2_3AniName = "", Level_3_2AniName = "", Level_2_1AniName = "";
+    public string Level_1_HoldAniName = "", Level_2_HoldAniName = "", Level_3_HoldAniName = "";
+
+    private readonly Slot MoveTask = new();
+
+    public bool CanMove => !HasBoxAbove(TestPoint1) && !HasBoxAbove(TestPoint2);
+
+    private (string Hold, string Move, EventState? Next) Stage => EventModel.Instance.GetEventState(StateChangeIDs[0]) switch
+    {
+        EventState.state1 => (Level_2_HoldAniName, Level_1_2AniName, EventState.state2),
+        EventState.state2 => (Level_3_HoldAniName, Level_2_3AniName, EventState.state3),
+        EventState.state3 => (Level_2_HoldAniName, Level_3_2AniName, EventState.state4),
+        EventState.state4 => (Level_1_HoldAniName, Level_2_1AniName, EventState.state1),
+        _ => ("", "", null),
+    };
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (!CanMove)
+        {
+            NewEventListener.PushIfAny(FailEventID);
+            return;
+        }
+        if (MoveTask.Running)
+        {
+            Debugger.LogError("连续启动升降机");
+            return;
+        }
+        var (_, move, next) = Stage;
+        if (next is { } state)
+            EventModel.Instance.SetEventState(StateChangeIDs[0], state);
+        InputControl.TakeControl(MoveTask.Routine = GameRoutines.RunUntilReset(AnimatorUtil.WaitForAnimPlayOver(MyAnimator, move), this));
+    }
+
+    protected override void LoadDataFromEvent() => PlayState(Stage.Hold);
+
+    protected override void AttachEventListener() => EventSubject.Instance.Attach(this, [StartID]);
+
+    protected override void UnAttachEventListener() => EventSubject.Instance.Detach(this, [StartID]);
+
+    private bool HasBoxAbove(SceneObject point) => Physics.Ray(point.Position.XY, Vector2.UnitY, RayDistance, Def.Mask.Box) is not null;
+}
+
+/// <summary>Has an identity, so that emoji and doors can name it, and does nothing.</summary>
+public sealed class Mechanicalplatform : BackGroundObject
+{
+    protected override void LoadDataFromEvent() { }
+}

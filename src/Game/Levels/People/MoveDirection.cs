@@ -1,0 +1,7 @@
+namespace Duskwharf.LevelEdit;
+
+public enum MoveDirection
+{
+    Left,
+    Right,
+}

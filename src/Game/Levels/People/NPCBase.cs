@@ -1,0 +1,167 @@
+using Duskwharf.LevelEdit.Move;
+
+namespace Duskwharf.LevelEdit;
+
+public enum NPCMoveType
+{
+    Idel,
+    Follow,
+    Move,
+    Follow_UseMoveData,
+    MoveToPlayer,
+}
+
+/// <summary>
+/// Somebody who stands or walks in a level and can be talked to. Each state of its events has a model. Its object also
+/// carries a <see cref="PathAnimator"/>, an <see cref="NPCStateMachine"/> and the area in which its prompt shows.
+/// </summary>
+public sealed class NPCBase : LevelObject, IOperationListener
+{
+    public OperationTip? TalkTip;
+
+    /// <summary>States of its animator.</summary>
+    public string IdelAnimationAnim = "", FollowMoveAnim = "", FollowLadderUpAnim = "", FollowLadderDownAnim = "", FollowRunAnim = "";
+
+    /// <summary>Where she stands to talk. One is enough, and with none she stays where she is.</summary>
+    public SceneObject? LeftMoveTarget, RightMoveTarget;
+
+    /// <summary>Entry i serves the state i.</summary>
+    public List<NPCInfoModel> MyNPCModelList = [];
+
+    public SceneObject? OutlineObject;
+
+    private readonly Slot _TalkTask = new();
+
+    public NPCInfoModel MyNPCModel { get => field ??= MyNPCModelList.FirstOrDefault() ?? new(); private set; }
+
+    public PathAnimator MyPathAnimator => field ??= Object.Need<PathAnimator>();
+
+    public NPCStateMachine MyStateMachine => field ??= Object.Need<NPCStateMachine>();
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
+        Adopt(ObjectStateAsset.Map<ObjectState_NPCBase>(evtState), isLoading: false);
+
+    /// <summary>A walk is broken off for good, and its event is not pushed.</summary>
+    public void SendOperationType(OperationType type)
+    {
+        if (type != OperationType.Research || _TalkTask.Running)
+            return;
+        if (MyStateMachine.CurrentState is NPC_MoveState)
+            ChangeToIdel();
+        InputControl.TakeControl(_TalkTask.Routine = GameRoutines.RunUntilReset(Talk(), this));
+    }
+
+    public void ShowOperationTips(bool show) => TalkTip?.Offer(show);
+
+    public void ChangeToIdel() => MyStateMachine.ChangeState(new NPC_IdelState());
+
+    public void ChangeToMove(int pathIndex, int eventId = 0) => MyStateMachine.ChangeState(new NPC_MoveState(pathIndex, eventId));
+
+    public void InitializeDirection()
+    {
+        if (MyNPCModel.NeedChangeDirection)
+            MyPathAnimator.Direction = MyNPCModel.TurnLeft ? MoveDirection.Left : MoveDirection.Right;
+    }
+
+    // A frame later, when the player has been placed.
+    protected override void LoadDataFromEvent() => Later(0, () => Adopt(LoadedState<ObjectState_NPCBase>(), isLoading: true));
+
+    protected override void OnStartup()
+    {
+        MyStateMachine.SetOwner(this);
+        base.OnStartup();
+        Outline.Follow(OutlineObject, TalkTip);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        ShowOperationTips(false);
+    }
+
+    private void Adopt(ObjectState_NPCBase state, bool isLoading)
+    {
+        if (MyNPCModelList.ElementAtOrDefault((int)state) is not { } model)
+            return;
+        MyNPCModel = model;
+        if (model.NeedChangePosition)
+            Object.Position = Object.Position.WithXY(model.Position);
+        if (!model.NeedChangeMoveType || model.MyMoveType is NPCMoveType.Idel or NPCMoveType.Move)
+            InitializeDirection();
+        else if (isLoading && model.MyMoveType != NPCMoveType.MoveToPlayer && RoleManager.Instance?.GetRole() is { } role)
+            StandBeside(role);
+
+        if (model.NeedChangeMoveType)
+        {
+            MyStateMachine.ChangeState(model.MyMoveType switch
+            {
+                NPCMoveType.Idel => new NPC_IdelState(),
+                NPCMoveType.Move => new NPC_MoveState(model.MovePathIndex, model.MoveEndEventID),
+                _ => new NPC_FolowState(),
+            });
+        }
+    }
+
+    private void StandBeside(Role role)
+    {
+        var side = role.StateMachine.Facing.X * (MyNPCModel.PositionOnLoad - NPCInfoModel.NPCFollowPosition.middle);
+        Object.Position = new(role.GetPosition().XY + new Vector2(side * MyNPCModel.FollowMaxDistance.X, 0), 0);
+        if (side != 0)
+            MyPathAnimator.Direction = side > 0 ? MoveDirection.Left : MoveDirection.Right;
+    }
+
+    private IEnumerator Talk()
+    {
+        var role = RoleManager.Instance!.GetRole()!;
+        if ((role.GetPosition().X >= Object.Position.X ? RightMoveTarget ?? LeftMoveTarget : LeftMoveTarget ?? RightMoveTarget) is { } standPoint)
+        {
+            yield return role.WalkTo(standPoint.Position.X);
+            role.PlayAnimation(Def.Animation.Player.Idle);
+        }
+
+        // By where she has come to stand: with only one stand point she may have walked past.
+        var isOnTheRight = role.GetPosition().X >= Object.Position.X;
+        MyPathAnimator.Direction = isOnTheRight ? MoveDirection.Right : MoveDirection.Left;
+        EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !isOnTheRight);
+        MyPathAnimator.Play(MyNPCModel.TalkAnim);
+        NewEventListener.PushIfAny(MyNPCModel.TalkEventID);
+
+        // Until the event has had its turn, so that no key slips in before the dialogue.
+        yield return null;
+        yield return null;
+    }
+
+    public sealed class NPCInfoModel
+    {
+        /// <summary>With 0 there is no talking.</summary>
+        public int TalkEventID;
+
+        /// <summary>A state of its animator, played as the talk begins.</summary>
+        public string TalkAnim = "";
+
+        public bool NeedChangeMoveType = true;
+        public NPCMoveType MyMoveType;
+
+        /// <summary>Which path of its path animator it walks, and the event at that path's end.</summary>
+        public int MovePathIndex, MoveEndEventID;
+
+        /// <summary>Switch it off, or give a position: else it is put at the world's origin.</summary>
+        public bool NeedChangePosition = true;
+
+        public Vector2 Position;
+        public bool NeedChangeDirection = true, TurnLeft = true;
+
+        /// <summary>How far a follower keeps from her: on foot, and on a ladder.</summary>
+        public Vector2 FollowMaxDistance = new(0.5f, 0.2f);
+
+        public float FollowIntervelTime = 0.5f;
+        public NPCFollowPosition PositionOnLoad = NPCFollowPosition.front;
+
+        public enum NPCFollowPosition
+        {
+            back,
+            middle,
+            front,
+        }
+    }
+}

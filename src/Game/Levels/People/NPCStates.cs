@@ -1,0 +1,69 @@
+namespace Duskwharf.LevelEdit;
+
+public sealed class NPCStateMachine : StateMachine<NPCBase>
+{
+    protected override State<NPCBase> GetDefaultState() => new NPC_IdelState();
+}
+
+/// <summary>In these it offers to talk.</summary>
+public abstract class NPC_TalkableState : State<NPCBase>
+{
+    protected NPCBase MyOwner { get; private set; } = null!;
+
+    public override void OnEnter(NPCBase owner) => MyOwner = owner;
+
+    public override void OnExit(NPCBase owner) => owner.ShowOperationTips(false);
+
+    public override void OnAreaStay(Contact contact)
+    {
+        if (contact.IsPlayer)
+            MyOwner.ShowOperationTips(MyOwner.MyNPCModel.TalkEventID != 0);
+    }
+
+    public override void OnAreaExit(Contact contact)
+    {
+        if (contact.IsPlayer)
+            MyOwner.ShowOperationTips(false);
+    }
+}
+
+public sealed class NPC_IdelState : NPC_TalkableState
+{
+    public override void OnEnter(NPCBase owner)
+    {
+        base.OnEnter(owner);
+        OnActivate(owner);
+    }
+
+    public override void OnActivate(NPCBase owner) => owner.MyPathAnimator.Play(owner.IdelAnimationAnim);
+}
+
+public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableState
+{
+    public override void OnEnter(NPCBase owner)
+    {
+        base.OnEnter(owner);
+        owner.MyPathAnimator.OnMoveOver += OnMoveOver;
+        owner.MyPathAnimator.StartMoveByPathIndex(pathIndex);
+    }
+
+    public override void OnExit(NPCBase owner)
+    {
+        base.OnExit(owner);
+        owner.MyPathAnimator.OnMoveOver -= OnMoveOver;
+        owner.MyPathAnimator.StopMove();
+    }
+
+    private void OnMoveOver()
+    {
+        NewEventListener.PushIfAny(eventId);
+        MyOwner.ChangeToIdel();
+        MyOwner.InitializeDirection();
+    }
+}
+
+/// <summary>Nobody follows her yet: it stays where it is.</summary>
+public sealed class NPC_FolowState : State<NPCBase>
+{
+    public override void OnEnter(NPCBase owner) => Unbuilt.Skip("following", owner.Object.Name);
+}

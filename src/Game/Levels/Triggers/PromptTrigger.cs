@@ -1,0 +1,95 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>A trigger that acts on the key of its prompt, after her walk to its stand point if it has one.</summary>
+public abstract class PromptTrigger : RestingTrigger, IOperationListener
+{
+    /// <summary>Its sprites show their outline with the prompt.</summary>
+    public SceneObject? OutlineObject;
+
+    protected abstract OperationTip? Tip { get; }
+
+    public void SendOperationType(OperationType type) => OnTriggerPush(Act);
+
+    public void ShowOperationTips(bool show) => Tip?.Offer(show);
+
+    protected abstract void Act();
+
+    protected override void BeginRest() => ShowOperationTips(false);
+
+    protected override void OnTriggerDisable() => ShowOperationTips(false);
+
+    protected override void OnStartup()
+    {
+        base.OnStartup();
+        Outline.Follow(OutlineObject, Tip);
+    }
+
+    protected override void OnAreaEnter(Contact contact)
+    {
+        if (!IsPlayerAtActive(contact))
+            return;
+        HideTriggerTask.Stop();
+        ShowOperationTips(true);
+    }
+
+    protected override void OnAreaExit(Contact contact)
+    {
+        if (IsPlayerAtActive(contact))
+            ShowOperationTips(false);
+    }
+
+    // Its area reports no exit when it is switched off.
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        ShowOperationTips(false);
+    }
+}
+
+/// <summary>A spot that the player examines.</summary>
+public sealed class ResearchTrigger : PromptTrigger
+{
+    public OperationTip? MyOperationTip;
+
+    protected override OperationTip? Tip => MyOperationTip;
+
+    protected override void Act() => PushEvent();
+}
+
+/// <summary>Opens a short menu, and pushes the event of what is chosen.</summary>
+public sealed class OptionTrigger : PromptTrigger
+{
+    public OperationTip? MyOperationTip;
+    public List<OptionInfo> OptionInfoList = [];
+
+    protected override OperationTip? Tip => MyOperationTip;
+
+    protected override void Act()
+    {
+        OptionGroup.OpenAt(Object, OptionInfoList);
+        HideTip();
+    }
+}
+
+/// <summary>A place that takes an item. The event at each position of its list belongs to the item at that position.</summary>
+public sealed class ItemUseTrigger : PromptTrigger
+{
+    public List<int> ItemIDs = [];
+    public OperationTip? ItemUseTip;
+
+    private readonly ItemRequest request = new();
+
+    protected override OperationTip? Tip => ItemUseTip;
+
+    protected override void Act() => request.Ask(ItemIDs, EventIDList, () =>
+    {
+        if (!HideTriggerTask.Running)
+            HideTip();
+    });
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        request.Withdraw();
+    }
+}

@@ -1,0 +1,73 @@
+using static Duskwharf.InputBase;
+
+namespace Duskwharf;
+
+/// <summary>The prompt of a QTE: the key of the device in use, and a bar. It gives way to dialogues and movies.</summary>
+public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
+{
+    public required SceneObject ViewObject;
+
+    /// <summary>Shown where a tap anywhere counts.</summary>
+    public SceneObject? HandIcon;
+
+    /// <summary>Each has the states "P1", at rest, and "P2", being pressed.</summary>
+    public required Animator PCTipsAnimPlayer, PS4TipsAnimPlayer, XboxTipsAnimPlayer;
+
+    /// <summary>Has the states "Right" and "Wrong".</summary>
+    public required Animator ProgressBarAnimPlayer;
+
+    public required Image QTEProgressGraphic;
+
+    /// <summary>Tells of the key that quits, where one may.</summary>
+    public SceneObject? QuitTip;
+
+    private Animator? _CurPlatformTipsAnimPlayer;
+    private bool _IsClicking, IsSuccess;
+
+    // Kept apart from whether the view is shown: a dialogue hides that, and the touch controls must hear of one start and one end.
+    private bool? startedWithQuit;
+
+    private static bool IsCovered => Global.Init is { _QTEShowTime: < 0 };
+
+    public void OnQTEStart(bool canQuit)
+    {
+        if (IsCovered || ViewObject.Active)
+            return;
+        (IsSuccess, ViewObject.Active) = (false, true);
+        HandIcon?.Active = Device.IsPhone && !VituralInputManager.UsesButtons;
+        QuitTip?.Active = canQuit;
+        if (startedWithQuit is null)
+            VituralInputManager.Instance?.OnQTEStateIntoOrQuit(true, canQuit);
+        startedWithQuit ??= canQuit;
+    }
+
+    public void OnQTEEnd()
+    {
+        if (startedWithQuit is { } canQuit)
+            VituralInputManager.Instance?.OnQTEStateIntoOrQuit(false, canQuit);
+        (ViewObject.Active, startedWithQuit, _IsClicking) = (false, null, false);
+    }
+
+    public void ShowSuccess()
+    {
+        IsSuccess = true;
+        ProgressBarAnimPlayer.Play("Right");
+    }
+
+    public void SetIsClicking(bool pressing, InputDeviceType device)
+    {
+        if (IsSuccess)
+            return;
+        var tips = device switch { InputDeviceType.Xbos => XboxTipsAnimPlayer, InputDeviceType.PS4 => PS4TipsAnimPlayer, _ => PCTipsAnimPlayer };
+        if (tips != _CurPlatformTipsAnimPlayer)
+            _CurPlatformTipsAnimPlayer?.Object.Active = false;
+        (_CurPlatformTipsAnimPlayer, tips.Object.Active) = (tips, true);
+        if (pressing == _IsClicking)
+            return;
+        if (!(_IsClicking = pressing))
+            ProgressBarAnimPlayer.PlayFromStart("Wrong");
+        tips.Play(pressing ? "P2" : "P1");
+    }
+
+    protected override void OnListen() => Listen(GameEvent.Player.QTETimeChanged, () => ViewObject.Active &= !IsCovered);
+}

@@ -1,0 +1,97 @@
+namespace Duskwharf.UI.Mission;
+
+/// <summary>One mission: its number, its title, and a line for each thing that it needs, unless that is only one.</summary>
+public sealed class MissionGroupItemView : GameComponent
+{
+    private const float BelowTheTitle = 10;
+
+    /// <summary>Holds the title, and hangs from the item's top.</summary>
+    public required Rect ItemBody;
+
+    public required Image GraphicGroupIndex;
+    public required Text TextMissionTitle;
+    public required Rect NodesTransfrom;
+    public required Template MissionNodeTemplate;
+    public float TopPadding, BottomPadding, NodeLineSpacing;
+
+    private readonly List<MissionNodeView> NodeList = [];
+
+    public MissionDefine DataDefine { get; private set; } = new();
+
+    public void SetDataDefine(MissionDefine row, bool isRestoreData)
+    {
+        DataDefine = row;
+        foreach (var textId in row.ItemNeedsDes.Concat(row.EventNeedsDes.Take(row.EventNeeds.Count)))
+        {
+            var line = Templates.Make(MissionNodeTemplate, NodesTransfrom.Object).Need<MissionNodeView>();
+            line.SetData(textId, IsMet(NodeList.Count), isRestoreData);
+            NodeList.Add(line);
+        }
+        NodesTransfrom.Object.Active = NodeList.Count > 1;
+        OnContentUpdate();
+    }
+
+    /// <summary>A line that is met stays so.</summary>
+    public void UpdateNodes()
+    {
+        for (var i = 0; i < NodeList.Count && NodeList.Count > 1; i++)
+            NodeList[i].IsCompleted |= IsMet(i);
+    }
+
+    public void OnContentUpdate()
+    {
+        GraphicGroupIndex.Sprite = SpriteAltasManager.Find($"No{Object.SiblingIndex + 1}");
+        TextMissionTitle.Content = LocalizationManager.Instance.GetCurLocal(DataDefine.Name);
+        ItemBody.AnchoredPosition = ItemBody.AnchoredPosition with { Y = -TopPadding };
+        var height = TextMissionTitle.PreferredHeight;
+        foreach (var line in NodeList.Where(_ => NodeList.Count > 1))
+        {
+            line.UpdateTextContent();
+            line.Object.Rect.AnchoredPosition = new(0, -BelowTheTitle - height);
+            height += line.TargetText1.PreferredHeight + NodeLineSpacing;
+        }
+        Object.Rect.Height = TopPadding + height + BottomPadding;
+    }
+
+    // Also at every opening, which numbers the missions anew after one has gone.
+    protected override void OnListen()
+    {
+        Listen<GameLanguage>(GameEvent.GameSystem.OnLanguageChanged, _ => OnContentUpdate());
+        OnContentUpdate();
+    }
+
+    private bool IsMet(int line) => line < DataDefine.ItemNeedsDes.Count
+        ? MissionManager.Instance.IsConditionComplate(DataDefine.ID, line)
+        : MissionManager.IsEventNeedMet(DataDefine, line - DataDefine.ItemNeedsDes.Count);
+}
+
+/// <summary>One thing that a mission needs. It is ticked off the first time that it is seen met.</summary>
+public sealed class MissionNodeView : Component
+{
+    /// <summary>The same words, as they look open and met.</summary>
+    public required Text TargetText1, TargetText2;
+
+    public required Animator TargetAnimator;
+
+    private bool IsFirstTimeSetCompleted = true;
+    private int _DescriptionTextID;
+
+    [NotData]
+    public bool IsCompleted { get; set; }
+
+    public void SetData(int textId, bool isCompleted, bool isRestoreData)
+    {
+        (_DescriptionTextID, IsCompleted, IsFirstTimeSetCompleted) = (textId, isCompleted, !(isCompleted && isRestoreData));
+        UpdateTextContent();
+    }
+
+    public void UpdateTextContent() => TargetText1.Content = TargetText2.Content = LocalizationManager.Instance.GetCurLocal(_DescriptionTextID);
+
+    protected override void OnActivate()
+    {
+        if (!IsCompleted)
+            return;
+        TargetAnimator.Play(IsFirstTimeSetCompleted ? "InfonOk" : "InfonB");
+        IsFirstTimeSetCompleted = false;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Duskwharf.UI.Mission;
+
+/// <summary>The HUD's list of what is still to do, main missions above side missions. The HUD keeps it up to date.</summary>
+public sealed class MissionView : Component
+{
+    public required Template MainMissionGroupItemTemplate, SideMissionGroupItemTemplate;
+
+    /// <summary>The whole panel, and the window in it behind which the content scrolls.</summary>
+    public required Rect ViewTransform, GroupItemTransform;
+
+    public required Rect ContentTransform;
+
+    /// <summary>Each is hidden while it is empty.</summary>
+    public required Rect MainMissionTransform, SideMissionTransform;
+
+    public required MissionSlideButton UpSlideButton, DownSlideButton;
+
+    /// <summary>How far it scrolls in a frame.</summary>
+    public float SlideDistanceSinggleTime = 12;
+
+    private readonly List<MissionGroupItemView> items = [];
+
+    private static MissionModel Model => MissionModel.Instance;
+
+    private static int KeyStep =>
+        InputBase.GetKey(ActionType.Key_Mission_Up, ActionType.Joypad_Mission_Vertical) ? -1
+        : InputBase.GetKey(ActionType.Key_Mission_Down, ActionType.Joypad_Mission_Vertical, false) ? 1 : 0;
+
+    /// <summary>With nothing to do it stays hidden.</summary>
+    public void Open()
+    {
+        // A cleaner closes missions without a notice.
+        items.FindAll(item => MissionManager.Instance.IsComplate(item.DataDefine.ID, isConditionEvent: true) && item.DataDefine.MaxProgress is not []).ForEach(Drop);
+        if (items is [])
+            return;
+        ViewTransform.Object.Active = true;
+        Layout.Now(ContentTransform);
+        UpSlideButton.Object.Active = DownSlideButton.Object.Active = ContentTransform.Height > GroupItemTransform.Height;
+        MissionSlideButton.Slide(ContentTransform, GroupItemTransform, 0);
+    }
+
+    public void Close() => ViewTransform.Object.Active = false;
+
+    public void ClearMission()
+    {
+        while (items is [.., var last])
+            Drop(last);
+    }
+
+    /// <param name="isRestoreData">It comes from the save: what is met already is not ticked off before her eyes.</param>
+    public MissionGroupItemView AddMisGroupItem(MissionDefine row, bool isRestoreData)
+    {
+        var (template, area) = row.Level == MissionLevel.Side_Mission
+            ? (SideMissionGroupItemTemplate, SideMissionTransform)
+            : (MainMissionGroupItemTemplate, MainMissionTransform);
+        area.Object.Active = true;
+        var item = Templates.Make(template, area.Object).Need<MissionGroupItemView>();
+        item.SetDataDefine(row, isRestoreData);
+        items.Add(item);
+        return item;
+    }
+
+    public void OnMissionGroupUpdate(int misId, UserOperView.MissionState state)
+    {
+        var listed = items.Find(item => item.DataDefine.ID == misId);
+        if (state == UserOperView.MissionState.COMPLETE && listed is not null)
+        {
+            MissionManager.TakeRelatedItems(listed.DataDefine);
+            Drop(listed);
+        }
+        else if (state == UserOperView.MissionState.ADD && listed is null && Model.GetNormalMission(misId) is { } row)
+        {
+            AddMisGroupItem(row, isRestoreData: false);
+        }
+    }
+
+    public void UpdateMissionNode()
+    {
+        foreach (var item in items)
+            item.UpdateNodes();
+    }
+
+    /// <summary>There is no dialog that asks yet: the missions are cleared at once.</summary>
+    public void TryClearSideMission(List<int> missionList, List<int> triggerEventList) =>
+        ClearTargetMissions(missionList.FindAll(id => Model.HasMission(id) && !Model.IsComplate(id)), triggerEventList);
+
+    /// <summary>Without a tip, and without the missions' own events.</summary>
+    public void ClearTargetMissions(List<int> missionList, List<int> triggerEventList)
+    {
+        foreach (var id in missionList)
+        {
+            Model.SetMisProgressComplate(id);
+            OnMissionGroupUpdate(id, UserOperView.MissionState.COMPLETE);
+        }
+        triggerEventList.ForEach(NewEventListener.PushIfAny);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!UpSlideButton.Object.ActiveInScene)
+            return;
+        var way = UpSlideButton.IsClicking ? -1 : DownSlideButton.IsClicking ? 1 : Mouse.Wheel != 0 ? -Math.Sign(Mouse.Wheel) : KeyStep;
+        MissionSlideButton.Slide(ContentTransform, GroupItemTransform, way * SlideDistanceSinggleTime);
+        UpSlideButton.ShowSliding(way < 0);
+        DownSlideButton.ShowSliding(way > 0);
+    }
+
+    private void Drop(MissionGroupItemView item)
+    {
+        var area = item.Object.Parent!;
+        items.Remove(item);
+        item.Object.DestroyNow();
+        area.Active = area.ChildCount > 0;
+    }
+}

@@ -1,0 +1,118 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>The quick saves, the newest first. From the title a load goes through the loading scene; in play it happens in place.</summary>
+public sealed class LoadGameView : SaveListView
+{
+    /// <summary>Its children are the entries. There are no more quick saves to see than these.</summary>
+    public required SceneObject Entries;
+
+    /// <summary>Raised first thing when a load is confirmed.</summary>
+    public event Action? FinishEvt;
+
+    [NotData]
+    public bool IsMain { get; set; }
+
+    private bool reloadsWhenClosed;
+
+    protected override void Rebuild()
+    {
+        var root = ArchiveManager.Instance.MainArchive;
+        if (root is { FastArchiveDataList: [], DefaultArchive: { } last })
+            root.FastArchiveDataList.Add(new() { Data = ArchiveDeepCloneHelper.CustomDeepClone(last) });
+        foreach (var (index, entry) in Entries.AllBelow<LoadGameItem>(inactiveToo: true).Index())
+        {
+            entry.SetFastArchiveData(root.FastArchiveDataList.ElementAtOrDefault(index));
+            if (entry.Object.Active = entry.FastArchiveData?.Data is not null)
+                ItemList.Add(entry);
+        }
+    }
+
+    protected override void Load(SaveEntry entry)
+    {
+        FinishEvt?.Invoke();
+        ArchiveManager.Instance.AddArchiveData(((LoadGameItem)entry).FastArchiveData!.Data!);
+        ArchiveManager.Instance.MainArchive.PlayTimes++;
+        LevelRoot.TransformWithDoor = true;
+        if (!IsMain)
+        {
+            PlayerSys.Instance.BindArchieve(0);
+            SceneLoader.LoadScene(SceneLoader.Loading);
+            return;
+        }
+
+        // The reload binds the state. Bound now, the old level would go on playing on it until this view has closed.
+        InputControl.ForceLoseControl = reloadsWhenClosed = true;
+        Hide();
+    }
+
+    protected override void OnClosed()
+    {
+        if (!reloadsWhenClosed)
+            return;
+        reloadsWhenClosed = false;
+        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
+        Main.Instance!.LoadLastArchive();
+    }
+}
+
+public sealed class LoadGameItem : SaveEntry
+{
+    public required Text TimeText;
+
+    private Texture? picture;
+
+    public FastArchiveData? FastArchiveData { get; private set; }
+
+    /// <summary>One whose picture or level is lost can still be loaded.</summary>
+    public void SetFastArchiveData(FastArchiveData? quickSave)
+    {
+        if ((FastArchiveData = quickSave) is null)
+            return;
+        var level = DataConfigContainer.Tables.GetLevelByID(quickSave!.Data?.Player?.CurrentLevelID ?? 0);
+        (NameText.Content, TimeText.Content) = (LocalizationManager.Instance.GetCurLocal(level?.ArchiveName ?? 0), quickSave.Time);
+
+        picture?.Free();
+        var png = new byte[quickSave.ScreenShot.Length];
+        picture = Convert.TryFromBase64String(quickSave.ScreenShot, png, out var length) && length > 0 ? Texture.FromPng(png[..length]) : null;
+        Icon.Sprite = picture is null ? SpriteAltasManager.Find("UINone") : Sprite.From(picture);
+        if (level is null || (picture is null && quickSave.ScreenShot != ""))
+            Log.Warning($"The {(level is null ? "level" : "picture")} of the quick save of {quickSave.Time} cannot be shown.");
+    }
+
+    protected override void OnTeardown() => picture?.Free();
+}
+
+/// <summary>The game scene's way to the quick saves.</summary>
+public sealed class LoadView : SceneSingleton<LoadView>
+{
+    public const string TemplatePath = "StartSceneUI/FastArchiveView";
+
+    private LoadGameView MyView => field ??= MakeView();
+
+    public void Show()
+    {
+        InputControl.ChangeUIInputEx();
+        MyView.Show();
+    }
+
+    /// <summary>Whoever opened the list has stopped time. The HUD, if that is still open, keeps the input.</summary>
+    public void OnHide()
+    {
+        Clock.TimeScale = 1;
+        if (UIManager.Instance is not { HaveUIOpenNow: true })
+            InputControl.LeaveUIInput();
+    }
+
+    public void Finish() => UIManager.Instance?.HideCurUI();
+
+    private LoadGameView MakeView()
+    {
+        var view = Templates.Make(Values.Read<Template>(TemplatePath), Object).Need<LoadGameView>();
+        (view.IsMain, view.Object.Name) = (true, "FastArchiveView");
+        view.onClose += OnHide;
+        view.FinishEvt += Finish;
+        return view;
+    }
+}

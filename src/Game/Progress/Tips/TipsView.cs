@@ -1,0 +1,63 @@
+namespace Duskwharf;
+
+/// <summary>Plays notices one after the other, each for as long as the first state of its animator lasts.</summary>
+public sealed class TipsView : SceneSingleton<TipsView>
+{
+    private const float PlayedOut = 0.99f;
+    private const float AroundTheName = 50;
+
+    /// <summary>For so many seconds after a notice about missions, further ones are dropped.</summary>
+    public float TipsColdDownInterval = 2.5f;
+
+    public required Animator MemoAnimator, RecordAnimator, RecordUpdateAnimator, AchievementAnimator;
+    public required Text TextRecordInfo, TextRecordUpdateInfo, TextAchievementInfo;
+    public required Image ImageRecordTextBg, ImageRecordUpdateTextBg;
+
+    private readonly Queue<ShowTipInfo> ShowQueue = [];
+    private Animator? CurViewAnimator;
+    private double LastShowTime;
+
+    public bool IsMissionTipExist => ShowQueue.Any(tip => tip.IsAboutMissions);
+
+    public void AddTips(ShowTipInfo tipInfo)
+    {
+        if (!tipInfo.IsAboutMissions || (!IsMissionTipExist && Clock.Now - LastShowTime >= TipsColdDownInterval))
+            ShowQueue.Enqueue(tipInfo);
+    }
+
+    protected override void OnFrame()
+    {
+        if (CurViewAnimator is { Object.Active: true, Time: < PlayedOut })
+            return;
+        CurViewAnimator?.Object.Active = false;
+        CurViewAnimator = ShowQueue.TryDequeue(out var tip) ? Dress(tip) : null;
+        CurViewAnimator?.Object.Active = true;
+    }
+
+    private static Animator Name(int npcId, Text label, Image background, Animator notice)
+    {
+        label.Content = DialogModel.NameOf(DataConfigContainer.Tables.GetNpcInfoByID(npcId));
+        background.Object.Rect.Height = (label.PreferredHeight + AroundTheName) / background.Object.LocalScale.Y;
+        return notice;
+    }
+
+    /// <summary>None for an achievement without a row.</summary>
+    private Animator? Dress(ShowTipInfo tip)
+    {
+        switch (tip.Type)
+        {
+            case TipEnum.E_AddNpcInfo:
+                return Name(tip.Id, TextRecordInfo, ImageRecordTextBg, RecordAnimator);
+            case TipEnum.E_UpdateNpcInfo:
+                return Name(tip.Id, TextRecordUpdateInfo, ImageRecordUpdateTextBg, RecordUpdateAnimator);
+            case TipEnum.E_AddAchievement:
+                if (DataConfigContainer.Tables.GetAchievementAPIByID(tip.Id) is not { } row)
+                    return null;
+                TextAchievementInfo.Content = LocalizationManager.Instance.GetCurLocal(row.Title);
+                return AchievementAnimator;
+            default:
+                LastShowTime = Clock.Now;
+                return MemoAnimator;
+        }
+    }
+}

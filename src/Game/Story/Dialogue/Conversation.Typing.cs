@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+
+namespace Duskwharf;
+
+// Types out texts with tags, for hints and notices too.
+public sealed partial class Conversation
+{
+    /// <summary>The characters outside tags.</summary>
+    public static int GetStringLength(string text) => Tag().Replace(text, "").Length;
+
+    /// <summary>What is shown now and some characters more, with every tag closed that is open at the cut.</summary>
+    public static string PlusWords(string strAll, string strNow, int count)
+    {
+        var (end, open) = (0, new Stack<string>());
+        for (var left = GetStringLength(strNow) + count; end < strAll.Length;)
+        {
+            if (strAll[end] == '<' && Tag().Match(strAll, end) is { Success: true } tag)
+            {
+                end += tag.Length;
+                if (tag.Groups["closes"].Success)
+                    open.TryPop(out _);
+                else
+                    open.Push($"</{tag.Groups["name"]}>");
+            }
+            else if (left-- > 0)
+            {
+                end++;
+            }
+            else
+            {
+                return strAll[..end] + string.Concat(open);
+            }
+        }
+        return strAll;
+    }
+
+    /// <summary>The first character shows at once. It keeps its speed whatever the frames do.</summary>
+    public static IEnumerator Type(Text label, string whole, float charactersPerSecond)
+    {
+        var (start, typed) = (Clock.Now, 0);
+        for (label.Content = ""; ;)
+        {
+            var due = 1 + (int)((Clock.Now - start) * charactersPerSecond);
+            if (due > typed && (label.Content = PlusWords(whole, "", typed = due)) == whole)
+                yield break;
+            yield return null;
+        }
+    }
+
+    [GeneratedRegex("<(?<closes>/)?(?<name>[^=>]*)[^>]*>")]
+    private static partial Regex Tag();
+}

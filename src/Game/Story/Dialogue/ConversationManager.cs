@@ -1,0 +1,203 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>Plays a chain of Dialog rows. It is opened with the id of the first as its data.</summary>
+public sealed class ConversationManager : ManagedView
+{
+    // A press so soon after the last letter was meant to hurry the line, and must not skip it.
+    private const float HurryGrace = 0.2f;
+
+    /// <summary>The ordinary bubble, and that of cut-scenes.</summary>
+    public required Conversation MyConversation, MyCGConversation;
+
+    public AudioSource? AudioDialogStartTip;
+
+    private readonly Slot InputTask = new();
+    private readonly HashSet<int> _AudioPlayedList = [];
+    private Conversation? _CurrentConversation;
+    private Action? giveButtonsBack;
+    private List<int> eventsOnClose = [];
+
+    /// <summary>The line that is shown.</summary>
+    public DialogDefine? CurrentDialog { get; private set; }
+
+    private static DialogModel Model => DialogModel.Instance;
+
+    public override void Show(bool isPlayTween, object[] param)
+    {
+        base.Show(isPlayTween, param);
+        InputControl.ChangeDialogInputEx();
+        Announce(true);
+    }
+
+    public override void Hide(bool isPlayTween)
+    {
+        base.Hide(isPlayTween);
+        Announce(false);
+    }
+
+    public override void UpdateUI(object? data, object[] param)
+    {
+        if (data is int dialogID)
+            StartTalk(dialogID);
+    }
+
+    /// <summary>Takes the place of a conversation that is running. One that is read, or has no row, only closes the view.</summary>
+    public void StartTalk(int dialogID)
+    {
+        // One that was already closing has earned its events.
+        PushEventOnClose();
+        var first = Model.GetDialogState(dialogID) ? null : DialogModel.GetNormalDialogDefine(dialogID);
+        if (first is null && !Model.GetDialogState(dialogID))
+            Debugger.LogWarning($"未找到对话,ID : {dialogID}");
+        if (first is not null)
+            Begin(first);
+        InputTask.Routine = Run(Talk(first));
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        Global.Init?.OnUIStatus(true);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        InputTask.Stop();
+        LeaveButtons();
+        _AudioPlayedList.Clear();
+        MyConversation.Object.Active = MyCGConversation.Object.Active = false;
+        (CurrentDialog, eventsOnClose) = (null, []);
+        Global.Init?.OnUIStatus(false);
+    }
+
+    private static void Announce(bool isShown)
+    {
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.Dialog, isShown);
+        EventDispatcher.TriggerEvent(GameEvent.DialogSystem.OnDialogShow, isShown);
+    }
+
+    private static bool IsOptionAllReaded(DialogDefine line) => line.NextId is [_, _, ..] && line.NextId.TrueForAll(Model.GetDialogState);
+
+    private static DialogDefine? Following(DialogDefine line)
+    {
+        if (line.NextId is not [var id, ..] || Model.GetDialogState(id))
+            return null;
+        var next = DialogModel.GetNormalDialogDefine(id);
+        if (next is null)
+            Debugger.Log("未找到下一句对话");
+        return next;
+    }
+
+    private void Begin(DialogDefine first)
+    {
+        HintManager.Instance?.ForceClose();
+        AudioDialogStartTip?.Play();
+        NoteBookSystemManager.Instance?.BeginGroup();
+        LeaveButtons();
+        var isInMovie = MovieScenesManager.IsInMovie;
+        VituralInputManager.Instance?.OnDialogOpenOrClose(true, first.AutoNext, first.IsCG, isInMovie);
+        giveButtonsBack = () => VituralInputManager.Instance?.OnDialogOpenOrClose(false, !first.AutoNext, first.IsCG, isInMovie);
+    }
+
+    private IEnumerator Talk(DialogDefine? line)
+    {
+        while (line is not null && !IsOptionAllReaded(line))
+        {
+            yield return InputListen(line, ShowTalk(line));
+            if (IsOptionAllReaded(line))
+                break;
+            if (line.NextId is [_, _, ..])
+            {
+                // A choice is never shown as a line: its first follower is the answer.
+                yield return Choose(line, picked => line = picked);
+                Model.ApplyMarks(line);
+            }
+            var next = Following(line);
+            if (next is null)
+                eventsOnClose = line.EventId;
+            else
+                line.EventId.ForEach(NewEventListener.Push);
+            line = next;
+        }
+        eventsOnClose = line?.IsReadEventID ?? eventsOnClose;
+        if (_CurrentConversation is { Object.Active: true } bubble)
+            yield return bubble.CloseAnim();
+        if (!IsActive)
+            yield return Wait.Until(() => IsActive);
+
+        var events = eventsOnClose;
+        UIManager.Instance!.HideCurUI();
+        events.ForEach(NewEventListener.Push);
+    }
+
+    private Conversation ShowTalk(DialogDefine line)
+    {
+        NoteBookSystemManager.Instance?.AddItem(line.ID);
+        var bubble = line.IsCG ? MyCGConversation : MyConversation;
+        if (bubble != _CurrentConversation)
+            _CurrentConversation?.Object.Active = false;
+        (CurrentDialog, _CurrentConversation) = (line, bubble);
+
+        var speaker = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
+        bubble.SetConversationData(line, DialogModel.NameOf(speaker));
+        PlayAudio(line.AudioID != 0 ? line.AudioID : speaker?.DialogAudioID ?? 0, line.Npcid);
+        Model.ApplyMarks(line);
+        return bubble;
+    }
+
+    // It begins with a frame's wait, so the press that has brought this line is not taken for the next.
+    private IEnumerator InputListen(DialogDefine line, Conversation bubble)
+    {
+        while (true)
+        {
+            yield return null;
+            if (!IsActive || !(line.AutoNext ? bubble.TypeOverTime >= line.NextTime : InputControl.GetDialogNextKeyDown()))
+                continue;
+            if (bubble.IsTyping)
+                bubble.TypeOver();
+            else if (line.AutoNext || bubble.TypeOverTime is < 0 or >= HurryGrace || Clock.TimeScale == 0)
+                yield break;
+        }
+    }
+
+    private IEnumerator Choose(DialogDefine line, Action<DialogDefine> onPicked)
+    {
+        var choices = line.NextId.Where(id => !Model.GetDialogState(id)).Select(id => DialogModel.GetNormalDialogDefine(id) ?? new()).ToList();
+        var labels = choices.ConvertAll(choice => new OptionInfo { Discription = choice.FlagText, EventID = choice.ID });
+        int? picked = null;
+        _CurrentConversation!.NextDialogMark.Active = false;
+        OptionView.Open(UIType.UI_OPTIONGROUP_TALK, labels, _CurrentConversation.Object.Position.XY, index => picked = index);
+        yield return Wait.Until(() => picked is not null && IsActive);
+        line.EventId.ForEach(NewEventListener.Push);
+        onPicked(choices[picked!.Value]);
+    }
+
+    // Each speaker is heard once in a conversation.
+    private void PlayAudio(int audioID, int npcID)
+    {
+        if (audioID == 0 || _AudioPlayedList.Contains(npcID))
+            return;
+        if (DataConfigContainer.Tables.GetAudioByID(audioID) is not { } voice)
+        {
+            Debugger.LogError($"Conversation ==> PlayAudio : Not find the audio resource by ID {audioID}");
+            return;
+        }
+        AudioManager.Instance?.PlaySound(voice.Type);
+        _AudioPlayedList.Add(npcID);
+    }
+
+    private void PushEventOnClose()
+    {
+        eventsOnClose.ForEach(NewEventListener.Push);
+        eventsOnClose = [];
+    }
+
+    private void LeaveButtons()
+    {
+        giveButtonsBack?.Invoke();
+        giveButtonsBack = null;
+    }
+}

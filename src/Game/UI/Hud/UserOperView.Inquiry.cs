@@ -1,0 +1,75 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf;
+
+// The card that presents an item she has just been given. The story goes on when it closes.
+public sealed partial class UserOperView
+{
+    private const float InquiryOpenSeconds = 0.35f, InquiryCloseSeconds = 0.2f;
+
+    private readonly Slot inquiryTask = new();
+    private bool InquiryCanClose, isInquiryClosing;
+
+    private SceneObject InquiryRootGo => field ??= Object.Need("InquiryTip");
+
+    /// <summary>Ignored while it opens.</summary>
+    public void CloseInquiry() => isInquiryClosing |= InquiryCanClose;
+
+    private void InitInquiry() => InquiryRootGo.Need<CustomUIButton>("Close").OnclickAction = CloseInquiry;
+
+    private void OpenInquiry(int itemId, List<int> events)
+    {
+        if (isInquiryClosing)
+            return;
+        InputControl.ChangeUIInputEx();
+        inquiryTask.Routine = Run(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
+    }
+
+    private void UpdateInquiry()
+    {
+        if (InquiryCanClose && VituralInputManager.UsesButtons && InputControl.GetAKeyDownInUI())
+            CloseInquiry();
+    }
+
+    private IEnumerator Present(ItemDefine? item, List<int> events)
+    {
+        if (item is null)
+        {
+            Debugger.LogError("没有找到要探索的道具信息");
+            yield return null;
+        }
+        else
+        {
+            ItemInfoView.Present(item, InquiryRootGo.Need<Image>("Icon"), InquiryRootGo.Need<Text>("Tips/Tips2"), InquiryRootGo.Need<Text>("Description"));
+            yield return ShowUntilClosed(InquiryRootGo.Need<Animator>());
+        }
+        if (IsActive)
+            UIManager.Instance!.HideCurUI();
+        else
+            UIManager.Instance!.HideUI(this);
+        events.ForEach(NewEventListener.Push);
+        DropInquiry();
+    }
+
+    private IEnumerator ShowUntilClosed(Animator card)
+    {
+        if (!InquiryRootGo.Active)
+            VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
+        (Object.Active, InquiryRootGo.Active, InquiryCanClose) = (true, true, false);
+        card.PlayFromStart("InquiryTipOpen");
+        yield return Wait.Seconds(InquiryOpenSeconds);
+        card.Play("InquiryTipIng");
+        InquiryCanClose = true;
+        yield return Wait.Until(() => isInquiryClosing);
+        card.Play("InquiryTipClose");
+        yield return Wait.Seconds(InquiryCloseSeconds);
+    }
+
+    private void DropInquiry()
+    {
+        inquiryTask.Stop();
+        if (InquiryRootGo.Active)
+            VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
+        InquiryRootGo.Active = InquiryCanClose = isInquiryClosing = false;
+    }
+}

@@ -1,0 +1,252 @@
+using Duskwharf.LittleGame.UI.Widget;
+using Duskwharf.UI.Mission;
+
+namespace Duskwharf;
+
+/// <summary>
+/// The resident HUD: items, missions and the function menu. Browsing stops game time; choosing an item for a place does
+/// not. The menu and the card of a new item have files of their own.
+/// </summary>
+public sealed partial class UserOperView : EventObserver, IResidentUIBase
+{
+    /// <summary>The HUD is there while this event is active.</summary>
+    public const int StateChangeEventID = 500003;
+
+    public bool MyIsUIMask;
+    public float SetOpenAnimaDelay, SetCloseAnimaDelay;
+
+    /// <summary>Is kept in front of the camera.</summary>
+    public SceneObject? GlassBg;
+
+    private readonly Queue<(int MisId, MissionState State)> MisQueue = [];
+    private readonly Slot emptyHandedTask = new();
+    private bool IsUse, IsTemporary, isStarted;
+
+    /// <summary>The first element of every parameter array.</summary>
+    public enum OperCode
+    {
+        /// <summary>Then: show, use mode, and perhaps "list only what the cat carries".</summary>
+        Root,
+
+        /// <summary>Then: an item id, and the events to push when its card closes.</summary>
+        INQUIRYVIEW,
+
+        /// <summary>Then: a <see cref="MissionState"/> and a mission id.</summary>
+        MISSIONUPDATE,
+
+        /// <summary>Then: mission ids, and the events to push afterwards.</summary>
+        ClearSideMission,
+    }
+
+    public enum MissionState
+    {
+        ADD,
+        COMPLETE,
+    }
+
+    [NotData]
+    public UIType type { get; set; } = UIType.UI_USEROPERVIEW;
+
+    [NotData]
+    public bool IsActive { get; set; }
+
+    [NotData]
+    public bool IsForceClosed { get; set; }
+
+    public bool IsUIMask => MyIsUIMask;
+
+    public float OpenAnimaDelay => SetOpenAnimaDelay;
+
+    public float CloseAnimaDelay => SetCloseAnimaDelay;
+
+    public bool IsViewShowing { get; private set; }
+
+    /// <summary>She has paused the game herself.</summary>
+    public bool IsBrowsing => IsViewShowing && !IsUse;
+
+    protected override bool ListensWhileInactive => true;
+
+    private bool IsSwitchedOn => !IsForceClosed && EventModel.Instance.GetEventState(StateChangeEventID) == EventState.Activity;
+
+    private ItemView ItemView_ => field ??= Object.GetBelow<ItemView>(inactiveToo: true)!;
+
+    private MissionView MissionView_ => field ??= Object.GetBelow<MissionView>(inactiveToo: true)!;
+
+    private KeyNavigator Navigator => field ??= Object.Need<KeyNavigator>("Keys");
+
+    private CustomUIButton CloseButton => field ??= Object.Need<CustomUIButton>("Function/Function/CloseButton");
+
+    /// <summary>Without parameters it closes.</summary>
+    public void Show(bool isPlayTween, object[] param)
+    {
+        if (param is [OperCode.INQUIRYVIEW, int item, List<int> events])
+            OpenInquiry(item, events);
+        else if (param is [OperCode.Root, true, bool use, ..])
+            Open(use, param);
+        else if (param is [] or [OperCode.Root, ..])
+            Close();
+        SetEnable();
+    }
+
+    /// <summary>Does nothing: the view manager closes it by an empty <see cref="Show"/>.</summary>
+    public void Hide(bool isPlayTween) { }
+
+    public void UpdateUI(object? data, object[] param)
+    {
+        switch (param)
+        {
+            case [OperCode.Root, bool show, bool use, ..]:
+                NoteOutfit(param);
+                if (show && IsViewShowing)
+                    Init(use);
+                else if (IsBrowsing)
+                    ClosePanels(isViewUpdate: true);
+                SetEnable();
+                break;
+            case [OperCode.MISSIONUPDATE, MissionState state, int misId]:
+                Debugger.Log($"任务操作 : {state} {misId}");
+                MisQueue.Enqueue((misId, state));
+                break;
+            case [OperCode.ClearSideMission, List<int> missions, List<int> events]:
+                OnMisUpdate();
+                MissionView_.TryClearSideMission(missions, events);
+                break;
+        }
+    }
+
+    public void ShowHideDirectly(bool show)
+    {
+        IsForceClosed = !show;
+        SetEnable();
+    }
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) => SetEnable();
+
+    protected override void OnListen()
+    {
+        Observe(StateChangeEventID);
+        Listen(GameEvent.GameSystem.OnResetGameManager, DropInquiry);
+        Listen(GameEvent.GameSystem.OnGameFailure, DropInquiry);
+        if (isStarted)
+            ReadGameState();
+    }
+
+    protected override void OnStartup()
+    {
+        isStarted = true;
+        ItemView_.OnItemInfoViewShowHideAction = OnItemInfoViewShowHide;
+        CloseButton.OnclickAction = Navigator.OnBack = () => UIManager.Instance!.HideCurUI();
+        InitInquiry();
+        InitFunction();
+        EventDispatcher.TriggerEvent<IResidentUIBase>(GameEvent.UIManager.OnRegisterResidentUI, this);
+        if (PlayerSys.Instance.Archive is not null)
+            ReadGameState();
+    }
+
+    protected override void OnFrame()
+    {
+        OnMisUpdate();
+        UpdateInquiry();
+        if (IsViewShowing && !IsActive)
+        {
+            // Another view has come to the top. Left below it, the pause would hold that view still.
+            UIManager.Instance!.HideUI(this);
+            Show(false, []);
+        }
+        else if (IsBrowsing)
+        {
+            // The views that the menu opens let time run as they close.
+            Clock.TimeScale = 0;
+            UpdateMarks();
+        }
+    }
+
+    private void ReadGameState()
+    {
+        IsTemporary = PlayerSys.Instance.GetClothes() == (int)RoleClothes.Cat;
+        MisQueue.Clear();
+        MissionView_.ClearMission();
+        MissionModel.Instance.GetAllIngMission().ForEach(row => MissionView_.AddMisGroupItem(row, isRestoreData: true));
+        SetEnable();
+    }
+
+    // What it has been asked to show stays visible even while it is switched off: unseen, nobody could close it.
+    private void SetEnable() => Object.Active = IsSwitchedOn || IsViewShowing || InquiryRootGo.Active;
+
+    private void NoteOutfit(object[] param) => IsTemporary = param is [_, _, _, bool isCat] ? isCat : IsTemporary;
+
+    private void Open(bool use, object[] param)
+    {
+        NoteOutfit(param);
+        if (!use && !IsSwitchedOn)
+        {
+            UIManager.Instance!.HideCurUI();
+            return;
+        }
+        Object.Active = Navigator.Object.Active = IsViewShowing = true;
+        Init(use);
+        if (use)
+            return;
+        Object.Need<Text>("SceneNameTips").Content =
+            LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(LevelManager.Instance.LevelId)?.ArchiveName ?? 0);
+        if (Camera.Main is { } camera)
+            GlassBg?.Position = GlassBg.Position.WithXY(camera.Object.Position.XY);
+        Cover(true);
+        if (RoleManager.Instance?.GetRole()?.NowRoleClothes != RoleClothes.QTE)
+            EventDispatcher.TriggerEvent(GameEvent.Player.ChangeIdleMoveMode, RoleStateMachine.ParallelState.Idle);
+    }
+
+    private void Close()
+    {
+        if (!IsViewShowing)
+            return;
+        emptyHandedTask.Stop();
+        Navigator.Object.Active = IsViewShowing = false;
+        ClosePanels(isViewUpdate: false);
+        Cover(false);
+    }
+
+    private void Cover(bool isPaused)
+    {
+        Object.Need("BackGround").Active = Object.Need("SceneNameTips").Active = isPaused;
+        (CloseButton.IsLoseControl, Clock.TimeScale) = (!isPaused, isPaused ? 0 : 1);
+    }
+
+    private void Init(bool use)
+    {
+        IsUse = use;
+        var items = IsTemporary ? ItemModel.Instance.GetTempoaryItemsToItemDefInfo() : ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo();
+        ItemView_.OpenView(items, use);
+        InputControl.ChangeUIInputEx();
+        if (use && items is [])
+            emptyHandedTask.Routine = Run(SayThereIsNothing());
+        if (use)
+            return;
+        OnMisUpdate();
+        MissionView_.Open();
+        OpenFunction();
+    }
+
+    private void ClosePanels(bool isViewUpdate)
+    {
+        ItemView_.Reset();
+        ItemView_.Close(showVituralOperView: !isViewUpdate);
+        CloseFunction();
+        MissionView_.Close();
+    }
+
+    private IEnumerator SayThereIsNothing()
+    {
+        ItemView_.CantUseItemTip1.Active = true;
+        yield return Wait.Seconds(ItemView.RefusalSeconds);
+        UIManager.Instance!.HideCurUI();
+    }
+
+    // Notices that come while the HUD is switched off wait for its first frame.
+    private void OnMisUpdate()
+    {
+        while (MisQueue.TryDequeue(out var notice))
+            MissionView_.OnMissionGroupUpdate(notice.MisId, notice.State);
+        MissionView_.UpdateMissionNode();
+    }
+}

@@ -1,0 +1,154 @@
+using static Duskwharf.GameDef.ActionType;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Lets keys and pads work a view that is made for the pointer. The arrows move a focus among the <see cref="KeyTarget"/>s
+/// below it, and confirm clicks the one that has it. It reads the bindings itself, so the input plan does not matter.
+/// </summary>
+public sealed class KeyNavigator : Modal
+{
+    /// <summary>Where the targets are; with none, its own object.</summary>
+    public SceneObject? Root;
+
+    /// <summary>Gets the focus when the view opens; with none, or a hidden one, the first target.</summary>
+    public KeyTarget? First;
+
+    /// <summary>Clicked by the back key and the right mouse button.</summary>
+    public SceneObject? Back;
+
+    /// <summary>Scrolled by up and down, which then do not move the focus.</summary>
+    public ScrollView? Scrolls;
+
+    public AudioSource? AudioChoose;
+
+    /// <summary>Without a <see cref="Back"/>, what the back key does.</summary>
+    public Action? OnBack;
+
+    private const float ScrollSpeed = 900;
+
+    private readonly List<KeyTarget> targets = [];
+    private Vector2 heldBefore;
+
+    public KeyTarget? Current { get; private set; }
+
+    private static Vector2 Held => new(
+        Axis(Key_FunctionalWin_Left, Key_FunctionalWin_Right, Joypad_FunctionalWin_Horizontal),
+        Axis(Key_FunctionalWin_Down, Key_FunctionalWin_Up, Joypad_FunctionalWin_Vertical));
+
+    private static bool IsBackDown =>
+        InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.GetKeyDown(Key_ItemWin_Close, Joypad_ExitGameWinOpen) || Mouse.Down(1);
+
+    /// <summary>As if the left button had gone down and up on it.</summary>
+    public static void Click(SceneObject target)
+    {
+        foreach (var kind in (ReadOnlySpan<UiEvent>)[UiEvent.PointerDown, UiEvent.PointerUp, UiEvent.PointerClick])
+            Pointers.Send(target, kind);
+    }
+
+    public void Focus(KeyTarget? target)
+    {
+        if (target == Current)
+            return;
+        if (Current is not null && target is not null)
+            AudioChoose?.Play();
+        if (Is.Alive(Current))
+            Current.HasFocus = false;
+        (Current = target)?.HasFocus = true;
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        heldBefore = Held;
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        Focus(null);
+    }
+
+    protected override void OnFrame()
+    {
+        (var before, heldBefore) = (heldBefore, Held);
+        if (!HasKeys)
+            return;
+        targets.Clear();
+        Collect(Root ?? Object);
+        if (!targets.Contains(Current!))
+            Focus(targets.Contains(First!) ? First : targets.FirstOrDefault());
+        if (Mouse.Delta != Vector2.Zero)
+            FollowPointer();
+
+        Scrolls?.Offset -= heldBefore.Y * ScrollSpeed * Clock.RealStep;
+        var step = new Vector2(heldBefore.X == before.X ? 0 : heldBefore.X, heldBefore.Y == before.Y || Scrolls is not null ? 0 : heldBefore.Y);
+        if (IsBackDown)
+            GoBack();
+        else if (Current is not null && InputBase.GetKeyDown(Key_Commit, Joypad_Commit))
+            Click(Current.Clicks ?? Current.Object);
+        else if (Current is not null && step != Vector2.Zero)
+            Move(step);
+    }
+
+    private static int Axis(ActionType minus, ActionType plus, ActionType pad) =>
+        (IsOn(plus, pad, true) ? 1 : 0) - (IsOn(minus, pad, false) ? 1 : 0);
+
+    // Down as well, or a tap within one frame would be lost.
+    private static bool IsOn(ActionType key, ActionType pad, bool positive) =>
+        InputBase.GetKey(key, pad, positive) || InputBase.GetKeyDown(key, pad, positive);
+
+    private void Collect(SceneObject at)
+    {
+        if (at.Get<KeyTarget>(enabledOnly: true) is { } target)
+            targets.Add(target);
+        for (var i = 0; i < at.ChildCount; i++)
+        {
+            if (at.Child(i) is { Active: true } child && (child.Get<Modal>() ?? this) == this)
+                Collect(child);
+        }
+    }
+
+    private void FollowPointer()
+    {
+        foreach (var target in targets)
+        {
+            if (target.Object.Rect.Contains(Mouse.Position))
+                Focus(target);
+        }
+    }
+
+    private void GoBack()
+    {
+        if (Back is not null)
+            Click(Back);
+        else
+            OnBack?.Invoke();
+    }
+
+    private void Move(Vector2 step)
+    {
+        if (targets.Towards(Current!, step) is not { } next)
+            return;
+        Focus(next);
+        if (next.OpensOnFocus)
+            Click(next.Clicks ?? next.Object);
+    }
+}
+
+/// <summary>Something that a <see cref="KeyNavigator"/> can give the focus. Its child "FocusGO" shows that.</summary>
+public sealed class KeyTarget : Component
+{
+    /// <summary>What confirm clicks; with none, its own object.</summary>
+    public SceneObject? Clicks;
+
+    /// <summary>For tabs: the keys click it as they reach it.</summary>
+    public bool OpensOnFocus;
+
+    [NotData]
+    public bool HasFocus
+    {
+        get;
+        set => Object.Need("FocusGO").Active = field = value;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Duskwharf;
+
+public static class Menus
+{
+    /// <summary>How far a direction must be pushed to count.</summary>
+    public const float Push = 0.5f;
+
+    /// <summary>The entry above or below the current one after a step of the keys. The ends do not wrap.</summary>
+    public static T Step<T>(this List<T> column, T? current, Vector2 step)
+        where T : class
+    {
+        var moved = step.Y > Push ? -1 : step.Y < -Push ? 1 : 0;
+        return column[Math.Clamp(Math.Max(0, column.IndexOf(current!)) + moved, 0, column.Count - 1)];
+    }
+
+    /// <summary>The shown entry that lies nearest and most straight in a direction; none when there is none that way.</summary>
+    public static T? Towards<T>(this List<T> entries, T current, Vector2 direction)
+        where T : Component
+    {
+        var (best, bestScore) = (default(T), 1e-6f);
+        foreach (var entry in entries)
+        {
+            var way = entry.Object.Position.XY - current.Object.Position.XY;
+            if (entry != current && entry.Object.Active && Vector2.Dot(direction, way) / way.LengthSquared() is var score && score > bestScore)
+                (best, bestScore) = (entry, score);
+        }
+        return best;
+    }
+}

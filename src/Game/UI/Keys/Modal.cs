@@ -1,0 +1,23 @@
+namespace Duskwharf;
+
+/// <summary>While its object is active, the views that were opened before it get no keys from their <see cref="KeyNavigator"/>.</summary>
+public class Modal : Component
+{
+    private static readonly PerWorld<List<Modal>> open = new(() => []);
+    private static readonly PerWorld<int> changedInFrame = new();
+
+    /// <summary>Not in the frame in which it has come to the top: the key that did that is still down.</summary>
+    public bool HasKeys => open.Value is [.., var top] && top == this && changedInFrame.Value != Clock.FrameCount;
+
+    protected override void OnActivate()
+    {
+        open.Value.Add(this);
+        changedInFrame.Value = Clock.FrameCount;
+    }
+
+    protected override void OnDeactivate()
+    {
+        open.Value.Remove(this);
+        changedInFrame.Value = Clock.FrameCount;
+    }
+}

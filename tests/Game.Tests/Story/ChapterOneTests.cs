@@ -1,0 +1,101 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>The first chapter from the title to the next one, by the keys alone.</summary>
+public sealed class ChapterOneTests
+{
+    private const int MoleKey = 11010001, BurntWick = 11030001;
+    private const int HasMetPell = 39, PimsStory = 40, HookIsEmpty = 55;
+
+    private readonly List<string> steps = [];
+
+    private static bool IsUpstairs => Ida.GetPosition().Y > 1.5f;
+
+    private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID == 2;
+
+    [Fact]
+    public void ItIsPlayedToItsEndAsWritten()
+    {
+        using var e = Start().ToLevel();
+        var transcript = new List<string>();
+        while (!IsOver)
+        {
+            transcript.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
+            BeginNextStep(e);
+            e.Settle(transcript, 1);
+        }
+
+        File.WriteAllLines("/tmp/ch1.txt", transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
+        Assert.Equal(Transcripts.Read("chapter1"), transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
+        Assert.Equal((HarbourOffice, false, false), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick)));
+        Assert.Equal([11010001, 11010002, 11010003, 11020001], ArchiveManager.Instance.MainArchive.NodeArchiveList.Select(point => point.NodeID));
+        Assert.Empty(e.Failures);
+    }
+
+    /// <summary>Each step is first broken off so many seconds after its key, and then made again from what was saved.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.9)]
+    [InlineData(2.4)]
+    [InlineData(7)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after)
+    {
+        using var data = new TempFolder();
+        var brokenOff = new HashSet<string>();
+        for (var isOver = false; !isOver;)
+        {
+            using var e = Start(data).ToLevel().Settle();
+            while (!(isOver = IsOver))
+            {
+                if (brokenOff.Add(BeginNextStep(e)))
+                {
+                    e.RunSeconds(after);
+                    break;
+                }
+                e.Settle();
+            }
+            Assert.Empty(e.Failures);
+        }
+        Assert.Superset(new HashSet<string> { "Pell", "Pim", "push", "key", "gate", "lamp" }, brokenOff);
+    }
+
+    // It goes by what she has and where she stands, like somebody who comes back to the game after a week.
+    private string BeginNextStep(HeadlessSession e)
+    {
+        var (step, x, verb) = NextStep();
+        steps.Add(step);
+        Assert.True(steps.Count < 50, $"She goes in circles: {string.Join(' ', steps)}\n{string.Join('\n', e.Failures)}");
+        if (step is "up" or "down" or "Pell" or "gate" or "lamp" or "push" or "onto" || (step == "key" && Prompt != verb))
+            e.WalkTo(x);
+        else if (step == "off")
+            e.Hold("right", () => Prompt == verb);
+        else if (step == "Pim" && Prompt != verb)
+            e.Hold(x < Ida.GetPosition().X ? "left" : "right", () => Prompt == verb);
+        e.Do(verb);
+
+        if (step == "push")
+            e.Hold("left", () => Ida.StateMachine.CurrentState is not PushBoxState);
+        else if (verb == "Unlock")
+            e.UntilShown("ItemView/UseItemList").Press("right", "e").UntilShown("ItemInfoView").Press("e");
+        return step;
+    }
+
+    private static (string Step, float X, string Verb) NextStep()
+    {
+        if (LevelManager.Instance.LevelId == KnuckleLight)
+            return IsUpstairs ? ("lamp", 11.2f, "Examine") : ("up", 7.8f, "Climb up");
+
+        var (needsPim, crate) = (StateOf(HasMetPell) == EventState.Activity && StateOf(PimsStory) == EventState.state0, Need("Crate").Position.X);
+        if (needsPim || IsUpstairs)
+            return !IsUpstairs ? ("up", 7.1f, "Climb up") : needsPim ? ("Pim", Need("Pim").Position.X, "Talk") : ("down", 7.1f, "Climb down");
+        if (StateOf(HasMetPell) != EventState.Activity)
+            return ("Pell", 4.6f, "Talk");
+
+        var isOnTheCrate = Ida.GetPosition().Y > 0.3f;
+        if (StateOf(HookIsEmpty) == EventState.Activity)
+            return isOnTheCrate ? ("off", 0, "Climb down") : ("gate", -6, Has(MoleKey) ? "Unlock" : "Enter");
+        return isOnTheCrate ? ("key", crate, "Take") : crate > 5.7f ? ("push", crate + 0.8f, "Push") : ("onto", crate, "Climb on");
+    }
+}

@@ -1,0 +1,100 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+/// <summary>What a player does in a level, with the keys and nothing else.</summary>
+internal static class Sleuth
+{
+    public static ConversationManager? Talk => Scene.FindAny("@ViewCanvas")?.GetBelow<ConversationManager>();
+
+    public static OptionView? Choice => Scene.FindAny("@ViewCanvas")?.GetBelow<OptionView>();
+
+    public static bool IsFree => InputControl.IsNormalInput() && !InputControl.ForceLoseControl;
+
+    /// <summary>The words of the prompt that the act key would answer.</summary>
+    public static string? Prompt =>
+        LevelObjectTipManager.Instance.ActiveTips.FirstOrDefault(tip => tip.Object.Active)?.Object.Need<Text>("Plate/Verb").Content;
+
+    public static bool Has(int item) => ItemManager.Instance.GetItemCount(item) > 0;
+
+    public static EventState StateOf(int evtId) => EventModel.Instance.GetEventState(evtId);
+
+    extension(HeadlessSession e)
+    {
+        /// <summary>Past the title and the prologue, free to walk.</summary>
+        public HeadlessSession In(int level)
+        {
+            e.ToMenu();
+            Shortcuts.StartIn(level);
+            return e.UntilLevelIsSeen().PastTheLanding().Settle();
+        }
+
+        public HeadlessSession At(float x, float y = 0)
+        {
+            RoleManager.Instance!.GetRole(new(x, y, 0));
+            e.RunSeconds(0.4);
+            return e;
+        }
+
+        public HeadlessSession Push(int evtId)
+        {
+            NewEventListener.Push(evtId);
+            e.Run(6);
+            return e;
+        }
+
+        public HeadlessSession Hold(string key, Func<bool> until)
+        {
+            e.Keys.Hold(key);
+            e.RunUntil(until, maxFrames: 3000);
+            e.Keys.Release(key);
+            e.RunSeconds(0.3);
+            return e;
+        }
+
+        public HeadlessSession WalkTo(float x)
+        {
+            var way = Math.Sign(x - Ida.GetPosition().X);
+            return e.Hold(way < 0 ? "left" : "right", () => (x - Ida.GetPosition().X) * way <= 0.02f);
+        }
+
+        /// <summary>Fails unless that is what the prompt says.</summary>
+        public HeadlessSession Do(string verb)
+        {
+            Assert.Equal(verb, Prompt);
+            return e.Press("e");
+        }
+
+        /// <summary>Reads and closes whatever comes, until she has been free for a moment or the level has gone.</summary>
+        /// <param name="transcript">Gets each line that is said, as it is shown.</param>
+        /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
+        public HeadlessSession Settle(List<string>? transcript = null, params int[] choices)
+        {
+            var (answers, noted) = (new Queue<int>(choices), default(DialogDefine));
+            for (var (frame, calm) = (0, 0); calm < 30; frame++, e.Step())
+            {
+                Assert.True(frame < 6000, $"She is not set free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
+                calm = IsFree ? calm + 1 : 0;
+                if (Choice is { } choice)
+                {
+                    e.Press([.. Enumerable.Repeat("down", answers.TryDequeue(out var place) ? place + 1 : 1)]);
+                    transcript?.Add("> " + choice.Object.AllBelow<OptionToggle>()[place].Object.Need<Text>("Info").Content);
+                    e.Press("e");
+                }
+                else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)
+                {
+                    if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
+                        transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
+                    else if (frame % 10 == 0)
+                        e.Keys.Press("e");
+                }
+                else if (frame % 10 == 0 && (IsShown("Hint(Clone)") || IsShown("UserOperView/InquiryTip")))
+                {
+                    e.Keys.Press("e");
+                }
+            }
+            return e;
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Duskwharf.Tests;
+
+internal static class Transcripts
+{
+    public static string[] Read(string name) => File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Story", "Transcripts", name + ".txt"));
+}
