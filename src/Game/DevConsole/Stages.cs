@@ -89,4 +89,12 @@ public sealed class StartView : StageView
     }
 
     protected override void OnStartup() => Object.Need<Button>("PlayGame").Select();
+
+    protected override void OnFrame()
+    {
+        if (Keys.Down("return"))
+            Cmd_PlayGame();
+        else if (Keys.Down("escape"))
+            Cmd_Exit();
+    }
 }

@@ -27,7 +27,6 @@ public sealed class ChapterOneTests
             e.Settle(transcript, 1);
         }
 
-        File.WriteAllLines("/tmp/ch1.txt", transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
         Assert.Equal(Transcripts.Read("chapter1"), transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
         Assert.Equal((HarbourOffice, false, false), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick)));
         Assert.Equal([11010001, 11010002, 11010003, 11020001], ArchiveManager.Instance.MainArchive.NodeArchiveList.Select(point => point.NodeID));

@@ -78,8 +78,10 @@ internal static class Sleuth
                 calm = IsFree ? calm + 1 : 0;
                 if (Choice is { } choice)
                 {
-                    e.Press([.. Enumerable.Repeat("down", answers.TryDequeue(out var place) ? place + 1 : 1)]);
-                    transcript?.Add("> " + choice.Object.AllBelow<OptionToggle>()[place].Object.Need<Text>("Info").Content);
+                    answers.TryDequeue(out var place);
+                    for (var presses = 0; choice.FocusIndex < place && presses <= OptionGroup_Talk.Slots; presses++)
+                        e.Press("down");
+                    transcript?.Add("> " + choice.Object.AllBelow<OptionToggle>()[choice.FocusIndex].Object.Need<Text>("Info").Content);
                     e.Press("e");
                 }
                 else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)

@@ -7,6 +7,7 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
     public Sprite? NormalSprite, PressedSprite, DisableSprite;
 
     private int _DisableClickCount;
+    private int? pressedInFrame;
 
     protected enum Status
     {
@@ -36,7 +37,9 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
     /// <summary>True once for each press.</summary>
     public bool TakePress()
     {
-        (var wasPressed, IsPressed) = (IsPressed, false);
+        // A tap can be over before anybody has asked.
+        var wasPressed = IsPressed || Clock.FrameCount - pressedInFrame <= 1;
+        (IsPressed, pressedInFrame) = (false, null);
         return wasPressed;
     }
 
@@ -64,7 +67,7 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
     {
         if (!IsCanClicked)
             return;
-        IsPressed = isDown;
+        (IsPressed, pressedInFrame) = (isDown, isDown ? Clock.FrameCount : pressedInFrame);
         Show(isDown ? Status.Pressed : Status.Normal);
         OnPressed(isDown);
     }

@@ -1,0 +1,118 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class HudTests
+{
+    private const int MoleKey = 11010001, TakesTheKey = 52, GateIsOpen = 62, ReadsTheBoard = 22;
+
+    private static IEnumerable<string> Missions => Need("MissionView").AllBelow<UI.Mission.MissionGroupItemView>().Select(item => item.TextMissionTitle.Content);
+
+    [Theory]
+    [InlineData("keys")]
+    [InlineData("pad")]
+    [InlineData("mouse")]
+    public void EachDeviceTakesTheKeyIsRefusedTheFormAndOpensTheGate(string device)
+    {
+        using var e = Start().In(MailQuay);
+        var pad = e.Pad();
+        e.Push(TakesTheKey).UntilShown("InquiryTip").RunSeconds(0.3);
+        Assert.Equal("Mole key", TextAt("InquiryTip/Tips/Tips2"));
+        Do("InquiryTip/Close", "A");
+        e.Settle().At(-6).RunSeconds(2);
+
+        Do("MoleGate/Lock/Tip/Plate", "A");
+        Do("UseItemList/Items/Slot1", "A");
+        Do("ItemInfoView/Buttons/Use", "A");
+        Assert.Equal((true, EventState.InActivity), (IsShown("Tips/NoItemTip1"), StateOf(GateIsOpen)));
+        e.RunSeconds(1);
+        Do("UseItemList/Items/Slot2", "DPadRight", "A");
+        Do("ItemInfoView/Buttons/Use", "A");
+        Assert.Equal((false, EventState.Activity), (Has(MoleKey), StateOf(GateIsOpen)));
+        Assert.Empty(e.Settle().Failures);
+
+        void Do(string clicked, params string[] buttons)
+        {
+            if (device == "mouse")
+                e.Click(Need(clicked));
+            foreach (var button in device == "mouse" ? [] : buttons)
+            {
+                (device == "pad" ? () => pad.Press(button) : (Action)(() => e.Keys.Press(button == "A" ? "e" : "right")))();
+                e.Run(4);
+            }
+            e.RunSeconds(0.6);
+        }
+    }
+
+    [Fact]
+    public void LeavingTheItemPanelUsesNothingAndTheGateAsksAgain()
+    {
+        using var e = Start().In(MailQuay).Push(TakesTheKey).Settle().At(-6).Do("Unlock").UntilShown("UseItemList").Press("right", "escape").Settle();
+        Assert.Equal((true, 1, "Unlock"), (Has(MoleKey), Clock.TimeScale, Prompt));
+    }
+
+    [Fact]
+    public void TheListFollowsTheMissionsAndIsTheSameAfterAReload()
+    {
+        using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
+        string[] expected = ["Get into the light", "Take the mole key", "Keep an eye out for T. Orrel"];
+        Assert.Equal(expected, Missions);
+        Assert.Equal([true, false], Need("MissionView").AllBelow<UI.Mission.MissionNodeView>().Select(line => line.IsCompleted));
+
+        Main.Instance!.LoadLastArchive();
+        e.Run(240);
+        e.Press("tab");
+        Assert.Equal(expected, Missions);
+        e.Press("tab").Push(TakesTheKey).Settle().Press("tab");
+        Assert.Equal([expected[0], expected[2]], Missions);
+    }
+
+    [Fact]
+    public void GoingHomeAsksFirstAndSaves()
+    {
+        using var e = Start().In(MailQuay).At(9.6f).Press("tab", "down", "down", "down", "down", "e").UntilShown("BackHomeConfirmView");
+        Assert.Equal(["No"], Focused("BackHomeConfirmView"));
+        e.Press("left", "e").UntilShown("Title/LoginButtons").ToLevel();
+        Assert.Equal((9.6f, 1, true), (Ida.GetPosition().X, Clock.TimeScale, IsFree));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void AchievementsAreAnnouncedOnceOutlastALoadAndTheLastBringsOneMore()
+    {
+        using var e = Start().In(MailQuay).Push(ReadsTheBoard);
+        e.RunUntil(() => IsShown("Notices/Achievement"), maxFrames: 900);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(4);
+        foreach (var id in (int[])[12, 11, 13, 999, 76, 14])
+            AchievementManager.Instance.UnlockAchievement(id);
+        Assert.Equal([12, 11, 13, 14, 0], AchievementManager.Records.Select(record => record.ID));
+
+        e.Press("tab");
+        Assert.True(IsShown("Function/Achievement/New"));
+        e.Press("down", "e").UntilShown("Achievements/View");
+        Assert.Equal(("5", "5"), (TextAt("Overview/All/Held"), TextAt("Overview/All/Total")));
+        e.Press("escape").Run(30);
+        Assert.False(IsShown("Function/Achievement/New"));
+    }
+
+    [Fact]
+    public void ATriggersMenuCanBeLeftOrChosenFrom()
+    {
+        using var e = Start().In(HarbourOffice).At(0).Press("e", "escape").Settle();
+        Assert.Equal(0, Triggers(11020004));
+        e.Press("e", "e").Settle();
+        Assert.Equal((1, 0), (Triggers(11020004), Triggers(11020005)));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void AGuideShowsUntilItsLessonIsLearnt()
+    {
+        using var e = Start().In(MailQuay);
+        Assert.Equal((true, false), (IsShown("Guides/Walk/Computer"), IsShown("Guides/Walk/Pad")));
+        e.WalkTo(10);
+        Assert.False(IsShown("Guides/Walk/Computer"));
+    }
+}

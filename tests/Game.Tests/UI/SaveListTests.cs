@@ -1,0 +1,57 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class SaveListTests : IDisposable
+{
+    private const string Menu = "Title/LoginButtons/Entries";
+
+    private readonly TempFolder data = new();
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void AnOlderQuickSaveIsLoadedInPlayEvenWithABrokenPicture()
+    {
+        using var e = Start(data).In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();
+        ArchiveManager.Instance.GetFastArchiveDataList()[1].ScreenShot = "not a picture";
+        e.Press("tab", "down", "down", "e").UntilShown("FastArchiveView").Press("right", "e", "left", "e").Run(300);
+        Assert.Equal((9.6f, false, true, 1), (Ida.GetPosition().X, Has(11010001), IsFree, Clock.TimeScale));
+        Assert.Empty(e.Failures);
+    }
+
+    [Theory]
+    [InlineData("QuickSaves", "FastArchiveView", 3)]
+    [InlineData("SavePoints", "NodeArchiveView", 9.6f)]
+    public void TheTitleLoadsWhatIsChosenOnlyAfterAsking(string entry, string view, float x)
+    {
+        using (var first = Start(data).ToLevel())
+            first.At(9.6f).Push(42).Settle().At(3).UntilSaved();
+        using var e = Start(data).ToMenu();
+        e.Click(Need($"{Menu}/{entry}"));
+        e.Mouse.MoveTo(0, 0);
+        e.UntilShown(view).Press(entry == "SavePoints" ? ["right"] : []).Press("e", "e");
+        Assert.Equal((true, false), (IsShown(view), IsShown($"{view}/Confirm")));
+        e.Press("e", "left", "e").UntilLevelIsSeen().Settle();
+        Assert.Equal((x, RoleClothes.CleanWithHat), (Ida.GetPosition().X, Ida.NowRoleClothes));
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void TheSecondChapterCanBeChosenAndEndsTheStorySoFar()
+    {
+        using var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin").Press("right", "right", "e").UntilLevelIsSeen().Settle();
+        Assert.Equal((HarbourOffice, true), (LevelManager.Instance.LevelId, Has(11000001)));
+        e.WalkTo(0).Press("e", "down", "e").UntilShown("Views/End").Press("return").UntilShown(Menu);
+        Assert.Empty(e.Failures);
+    }
+
+    [Fact]
+    public void ADeveloperOpensALevelByItsNumber()
+    {
+        using var e = Engine.Headless(GameSetup.Options with { ForDevelopers = true }).In(MailQuay).Press("f1", "space").UntilShown("StartView").Press("return");
+        e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
+        Assert.Empty(e.Settle().WalkTo(3).Failures);
+    }
+}
