@@ -6,6 +6,9 @@ public static class ContentContracts
     private static readonly string[] settingControls =
         ["FPS/HighFPS/Label", "FPS/LowFPS/Label", "Language/Text", "Language/Left", "Language/Right", "Volume/Slider", "Volume/Left", "Volume/Right"];
 
+    private static readonly string[] menuEntries = ["Archive", "FileSystem", "Setting", "Home", "NoteBook", "Achievement", "Help", "Album"];
+    private static readonly string[] cardStates = ["InquiryTipOpen", "InquiryTipIng", "InquiryTipClose"];
+
     public static IEnumerable<TemplateContract> All =>
     [
         new("scenes/Start.xml")
@@ -16,7 +19,7 @@ public static class ContentContracts
         new("scenes/Loading.xml") { States = { ["Loading"] = ["Close"] } },
         new("scenes/main.xml")
         {
-            Children = ["@ViewCanvas", "Global/Image", "Masks/FullScreenImage", "@ViewCanvas/SceneName/Name", "@ViewCanvas/SceneName/Time"],
+            Children = ["@ViewCanvas/GUIFace_Di", "Global/Image", "Masks/FullScreenImage", "@ViewCanvas/SceneName/Name", "@ViewCanvas/SceneName/Time"],
             States =
             {
                 ["Masks/FilmMask/Mask"] = ["FilmMaskOpen", "FilmMaskClose"],
@@ -43,6 +46,40 @@ public static class ContentContracts
                 "RayPoint", "Audio/Step", "Audio/PushBox", "Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE",
             ],
         },
+        new("templates/hud/view.xml")
+        {
+            Children =
+            [
+                .. menuEntries.SelectMany(entry => (string[])[$"Function/Function/{entry}/Button/ClickRect", $"Function/Function/{entry}/New"]),
+                "Keys", "BackGround", "SceneNameTips", "Function/Function/CloseButton", "BackHomeConfirmView", "HelpView",
+                "InquiryTip/Icon", "InquiryTip/Description", "InquiryTip/Tips/Tips2", "InquiryTip/Close",
+                "ItemView/Tips/NoItemTip1", "ItemView/UseItemList/Items", "ItemView/UseItemList/Bg/Di_A", "ItemView/CheckItemList/Items",
+            ],
+            States =
+            {
+                ["Function/Function"] = ["Open", "OpenDef", "Close"],
+                ["InquiryTip"] = cardStates,
+                ["ItemView/ItemInfoView"] = cardStates,
+                ["ItemView/UseItemList"] = ["Close"],
+                ["BackHomeConfirmView"] = ["OutuUiClose"],
+            },
+        },
+        new("templates/hud/slot.xml")
+        {
+            Children = ["ClickRect", "Icon", "Count", "FocusGO"],
+            States = { [""] = ["ClueUseDefAni", "ClueUseAni", "UseTp", "ClueAniWrong", "ClueAniWrongDef"] },
+        },
+        new("templates/hud/mission_line.xml") { States = { [""] = ["InfonOk", "InfonB"] } },
+        new("templates/hud/qte.xml") { States = { ["Panel/Bar"] = ["Right", "Wrong"], ["Panel/Computer"] = ["P1", "P2"] } },
+        new("templates/touch/button.xml") { States = { [""] = ["Def", "P1"] } },
+        new("templates/talk/bubble.xml") { States = { [""] = ["DialogOpen", "DialogClose"] } },
+        new("templates/talk/option.xml") { Children = ["Info", "Choise"] },
+        new("templates/talk/choice.xml") { Children = [.. Enumerable.Range(1, LevelEdit.OptionGroup_Talk.Slots).Select(slot => $"Content/TalkTip{slot}")] },
+        new("templates/launch/StartView.xml") { Children = ["Level", "PlayGame", "Exit"] },
+        new($"templates/{LoadView.TemplatePath}.xml") { States = { [""] = ["Open", "Close"] } },
+        new("templates/StartSceneUI/NodeArchiveView.xml") { States = { [""] = ["Open", "Close"] } },
+        new("templates/StartSceneUI/ChapterSelectWin.xml"),
+        new($"templates/{OperationMode.TemplatePath}.xml"),
         new("templates/ui/hint.xml") { States = { [""] = ["HintClose"] } },
         new("templates/prompts/act.xml") { States = { [""] = ["TipsOpen", "TipsOpenCloses"] } },
         new($"templates/{GlobalGameDataManager.RepositoryPath}.xml"),

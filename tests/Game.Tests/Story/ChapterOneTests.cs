@@ -3,7 +3,7 @@ using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 
-/// <summary>The first chapter from the title to the next one, by the keys alone.</summary>
+/// <summary>The first chapter from the title to the next one.</summary>
 public sealed class ChapterOneTests
 {
     private const int MoleKey = 11010001, BurntWick = 11030001;
@@ -16,7 +16,7 @@ public sealed class ChapterOneTests
     private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID == 2;
 
     [Fact]
-    public void ItIsPlayedToItsEndAsWritten()
+    public void TheKeysPlayItToItsEndAsWritten()
     {
         using var e = Start().ToLevel();
         var transcript = new List<string>();
@@ -58,6 +58,70 @@ public sealed class ChapterOneTests
             Assert.Empty(e.Failures);
         }
         Assert.Superset(new HashSet<string> { "Pell", "Pim", "push", "key", "gate", "lamp" }, brokenOff);
+    }
+
+    [Fact]
+    public void TheMouseAloneGetsThereToo()
+    {
+        using var e = Start().ToLevel();
+        WalkAndClick(4.6f);
+        WalkAndClick(7.1f);
+        Point(0, () => Prompt == "Talk");
+        ClickThePrompt();
+        ClickOn();
+        WalkAndClick(7.1f);
+        Walk(9);
+        ClickThePrompt();
+        Point(0, () => Ida.StateMachine.CurrentState is not PushBoxState);
+        WalkAndClick(5.6f);
+        WalkAndClick(5.6f);
+        WalkAndClick(5.6f);
+        Walk(-6);
+        ClickThePrompt();
+        e.UntilShown("UseItemList").Click(Need("UseItemList/Items/Slot2"));
+        e.UntilShown("ItemInfoView").Click(Need("ItemInfoView/Buttons/Use"));
+        ClickOn();
+        WalkAndClick(7.8f);
+        WalkAndClick(11.2f);
+        Assert.True(IsOver);
+        Assert.Empty(e.Failures);
+
+        void Point(float x, Func<bool> until)
+        {
+            e.Mouse.MoveTo(x, 700);
+            e.Mouse.Down();
+            e.RunUntil(until, maxFrames: 1200);
+            e.Mouse.Up();
+            e.RunSeconds(0.4);
+        }
+
+        void Walk(float x)
+        {
+            var way = Math.Sign(x - Ida.GetPosition().X);
+            Point(way < 0 ? 0 : Screen.Width - 1, () => (x - Ida.GetPosition().X) * way <= 0.02f);
+        }
+
+        void ClickThePrompt() => e.Click(LevelObjectTipManager.Instance.ActiveTips.First(tip => tip.Object.Active).Object.Need("Plate"));
+
+        void WalkAndClick(float x)
+        {
+            Walk(x);
+            ClickThePrompt();
+            ClickOn();
+        }
+
+        void ClickOn()
+        {
+            for (var (turns, calm) = (0, 0); calm < 3 && turns < 200; turns++, calm = IsFree ? calm + 1 : 0)
+            {
+                e.RunSeconds(0.4);
+                e.Mouse.MoveTo(960, 100);
+                if (Choice is not null || IsShown("InquiryTip"))
+                    e.Click(Need(Choice is null ? "InquiryTip/Close" : "TalkTip1"));
+                else if (!IsFree)
+                    e.Mouse.Click();
+            }
+        }
     }
 
     // It goes by what she has and where she stands, like somebody who comes back to the game after a week.

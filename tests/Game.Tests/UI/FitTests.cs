@@ -1,0 +1,44 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class FitTests
+{
+    private static readonly string[] madeLater =
+        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath];
+
+    [Fact]
+    public void EveryLabelLineAndCardFitsItsBoxInEveryLanguage()
+    {
+        using var e = Start().In(MailQuay);
+        var canvas = Need("@ViewCanvas");
+        foreach (var path in madeLater)
+            Templates.Make(Values.Read<Template>(path), e.Make("""<object anchors="0 0 1 1" size="0 0" active="false"/>""", canvas));
+
+        var (tables, tooLong) = (DataConfigContainer.Tables, new List<string>());
+        foreach (var language in Enum.GetValues<GameLanguage>())
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            foreach (var label in canvas.AllBelow<UILocalizer>(inactiveToo: true).Concat(Need("Windows").AllBelow<UILocalizer>(inactiveToo: true)))
+                Try(label.Object, [label.LocalizerID]);
+            Try(Need("Bubble/Panel/Text"), tables.Dialog.Where(line => !line.IsCG).Select(line => line.Text));
+            Try(Need("CutScene/Panel/Text"), tables.Dialog.Where(line => line.IsCG).Select(line => line.Text));
+            Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
+            Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
+            Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
+            Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
+        }
+        Assert.True(tooLong is [], string.Join('\n', tooLong));
+
+        void Try(SceneObject box, IEnumerable<int> textIds)
+        {
+            foreach (var id in textIds.Where(id => id != 0 && box.Get<SizeFitter>() is null))
+            {
+                var text = box.Need<Text>();
+                text.Content = LocalizationManager.Instance.GetCurLocal(id);
+                if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
+                    tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
+            }
+        }
+    }
+}
