@@ -73,8 +73,6 @@ internal static class CheckTables
             MultiLanguageSettingDefine language => [("Font", language.Font, "fonts/{0}.otf")],
             ChapterDefine chapter => [("PrologueResource", chapter.PrologueResource, "templates/Prologue/Localizer/{0}.xml")],
             LevelMovieDefine movie => [("Resource", movie.Resource, $"templates/{MovieScenesManager.TemplateFolder}{{0}}.xml")],
-            ItemDefine item => [("ItemIcon", item.ItemIcon, "art/icons/{0}.svg")],
-            DialogDefine line => [("IconPath", line.IconPath, "art/portraits/{0}.svg")],
             LevelDefine level =>
                 [("Resource", level.Resource, "templates/Levels/{0}.xml"), ("PrologueResource", level.PrologueResource, "templates/Prologue/Localizer/{0}.xml")],
             _ => [],

@@ -21,16 +21,19 @@ internal static class Renderer
             if (camera.Target is { } target)
                 DrawCamera(target.BeginDrawing(), target.Area, camera, items.List, isScreen: false);
         }
-        if (cameras.List.Find(static camera => camera.Target is null) is not { Clear.A: 1 })
+
+        // A window that fills the screen costs no more than itself.
+        var cover = items.List.FindLastIndex(static item => item is { Depth.OnScreen: true, Clip: null, What: Image image } && image.CoversScreen(item.Alpha));
+        if (cover < 0 && cameras.List.Find(static camera => camera.Target is null) is not { Clear.A: 1 })
             canvas.Clear(SKColors.Black);
         foreach (var camera in cameras.List)
         {
-            if (camera.Target is null)
+            if (cover < 0 && camera.Target is null)
                 DrawCamera(canvas, area, camera, items.List, isScreen: true);
         }
 
         using var painter = Painter.Begin(canvas, area, isScreen: true);
-        foreach (ref var item in CollectionsMarshal.AsSpan(items.List))
+        foreach (ref var item in CollectionsMarshal.AsSpan(items.List)[Math.Max(0, cover)..])
         {
             if (item.Depth.OnScreen)
                 Draw(painter, item, area);

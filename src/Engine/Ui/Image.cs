@@ -40,6 +40,11 @@ public class Image : Graphic
             Object.Rect.Size = sprite.NativeSize;
     }
 
+    /// <summary>A plain box through which nothing shines, over the whole screen.</summary>
+    internal bool CoversScreen(float alpha) =>
+        ShownSprite is null && Fill == 1 && Painter.LeavesSolid(ShownColor(alpha), MaterialIfAny) && Object.Angle == 0
+        && Object.Rect.Bounds.Intersect(new(Vector2.Zero, Screen.Size)).Size == Screen.Size;
+
     internal override void Draw(Painter painter, float alpha)
     {
         var box = Object.Rect.Box;

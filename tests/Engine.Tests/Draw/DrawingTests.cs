@@ -30,6 +30,18 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal(SKColors.Red, At(0, 0));
     }
 
+    [Theory]
+    [InlineData("""size="0 0"><Image color="#0000FF"/>""", 0)]
+    [InlineData("""size="-1600 0"><Image color="#0000FF"/>""", 255)]
+    [InlineData("""size="0 0"><Image color="#0000FF" fill="0.6"/>""", 255)]
+    [InlineData("""size="0 0"><Image color="#0000FF"/><CanvasGroup alpha="0.6"/>""", 102)]
+    public void OnlyASolidCoverOverTheWholeScreenHidesTheScene(string cover, int redLeft)
+    {
+        Show("""<object pos="5 0"><SpriteRenderer/></object>""", red);
+        e.Make($"""<object><Canvas/><object anchors="0 0 1 1" {cover}</object></object>""");
+        Assert.Equal(redLeft, At(5, 0).Red, 2.0);
+    }
+
     [Fact]
     public void AWorldCanvasIsSortedAmongTheSprites()
     {

@@ -66,7 +66,9 @@ public sealed class ChapterOneTests
         using var e = Start().ToLevel();
         WalkAndClick(4.6f);
         WalkAndClick(7.1f);
-        Point(0, () => Prompt == "Talk");
+        Walk(5.6f);
+        e.RunUntil(() => Prompt == "Talk", maxFrames: 900);
+        e.RunSeconds(0.2);
         ClickThePrompt();
         ClickOn();
         WalkAndClick(7.1f);

@@ -107,6 +107,19 @@ public sealed class HudTests
         Assert.Empty(e.Failures);
     }
 
+    [Theory]
+    [InlineData(42, 51, "Push")]
+    [InlineData(51, 42, null)]
+    public void OnlyOneGuideShowsWhetherPimOrTheCrateComesFirst(int first, int second, string? between)
+    {
+        using var e = Start().In(MailQuay).Push(13).Push(first).Settle();
+        Assert.Equal(between, Guide());
+        e.Push(second).Settle();
+        Assert.Equal("ClimbOn", Guide());
+
+        static string? Guide() => Need("MailQuay(Clone)/Guides").AllBelow<KeyLabel>().SingleOrDefault()?.Object.GetAbove<GameGuideTipObject>()!.Object.Name;
+    }
+
     [Fact]
     public void AGuideShowsUntilItsLessonIsLearnt()
     {
