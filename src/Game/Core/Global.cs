@@ -10,13 +10,16 @@ public sealed class Global : SceneSingleton<Global>
 
     private readonly Slot _ChangeSceneTask = new();
     private Image _Image = null!;
-    private bool isFadingOut, isChanging = true;
+    private bool isChanging = true;
 
     /// <summary>The instance, by its customary name.</summary>
     public static Global? Init => Instance;
 
     /// <summary>One lower for each open dialogue or level movie. QTE prompts hide while it is below 0.</summary>
     public int _QTEShowTime { get; private set; }
+
+    /// <summary>A change of level has been asked for, and the old one is still there.</summary>
+    public bool IsFadingOut { get; private set; }
 
     /// <summary>False from the fade before a level until the one after it, and under a chapter's card.</summary>
     public bool IsLevelShown => !isChanging && !ChapterManager.Instance.IsNewChapter;
@@ -36,7 +39,7 @@ public sealed class Global : SceneSingleton<Global>
     public void ChangeScene(int levelId, bool autoLoadRole, Vector3 startPosition)
     {
         _ChangeSceneTask.Stop();
-        isFadingOut = isChanging = true;
+        IsFadingOut = isChanging = true;
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, false);
         _ChangeSceneTask.Routine = Routines.Run(ChangeSceneTask(levelId, autoLoadRole, startPosition), this);
     }
@@ -44,7 +47,7 @@ public sealed class Global : SceneSingleton<Global>
     /// <summary>Fades back in. The level manager calls it when the level is in place; a change that has been asked for since goes first.</summary>
     public void ShowScene()
     {
-        if (!isFadingOut)
+        if (!IsFadingOut)
             _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
     }
 
@@ -95,7 +98,7 @@ public sealed class Global : SceneSingleton<Global>
     {
         if (!MovieScenesManager.IsInMovie)
             yield return FadeTo(1);
-        isFadingOut = false;
+        IsFadingOut = false;
         CaseReductionManager.Instance?.HideGraphMark();
         LevelManager.Instance.Show(levelId, autoLoadRole, startPosition);
     }

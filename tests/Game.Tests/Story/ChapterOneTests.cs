@@ -61,6 +61,15 @@ public sealed class ChapterOneTests
     }
 
     [Fact]
+    public void KeysUnderTheNextChaptersCardDoNotReachTheLamp()
+    {
+        using var e = Start().In(KnuckleLight).At(11.2f, 2.62f).Push(75);
+        while (LevelManager.Instance.LevelId == KnuckleLight && Clock.Now < 120)
+            e.Press("e");
+        Assert.Equal((HarbourOffice, 0), (LevelManager.Instance.LevelId, Triggers(71)));
+    }
+
+    [Fact]
     public void TheMouseAloneGetsThereToo()
     {
         using var e = Start().ToLevel();

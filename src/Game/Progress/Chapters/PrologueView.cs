@@ -13,7 +13,9 @@ public sealed class PrologueView : TitleCardView
         var originAudioVolume = Audio.MasterVolume;
         Routines.Run(Hush(), this);
         base.Show(configDataID);
-        Routines.Run(HandOver(originAudioVolume), this);
+
+        // The level of the chapter before is still there, and what she did in it would count for the new one.
+        InputControl.TakeControl(Routines.Run(HandOver(originAudioVolume), this));
     }
 
     protected override void SetConfigData(int configDataID)
@@ -45,5 +47,6 @@ public sealed class PrologueView : TitleCardView
         if (originAudioVolume > 0)
             Audio.MasterVolume = originAudioVolume;
         VituralInputManager.Instance?.IsViewHide = false;
+        yield return Wait.Until(() => !Global.Init!.IsFadingOut);
     }
 }
