@@ -20,6 +20,8 @@ internal static class Steps
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
+        ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
+        ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
         ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
@@ -46,6 +48,26 @@ internal static class Steps
     {
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end && !App.IsQuitting;)
             game.Step();
+    }
+
+    private static void Until(WindowSession game, Func<bool> isThere, string what)
+    {
+        const int Patience = 30;
+        for (var end = Clock.RealNow + Patience; !isThere(); game.Step())
+        {
+            if (Clock.RealNow > end)
+                throw new InvalidOperationException($"After {Patience} s still waiting for {what}.");
+        }
+    }
+
+    private static void Walk(WindowSession game, float x)
+    {
+        var role = RoleManager.Instance?.GetRole() ?? throw new InvalidOperationException("No level is shown.");
+        var (way, key) = x < role.GetPosition().X ? (-1, "left") : (1, "right");
+        game.Keys.Hold(key);
+        Until(game, () => (x - role.GetPosition().X) * way <= 0, $"her to reach {x}");
+        game.Keys.Release(key);
+        Wait(game, 0.3f);
     }
 
     private static void EnterLevel(WindowSession game, int levelId)

@@ -99,6 +99,19 @@ public sealed class MovementTests
         Assert.Empty(e.Failures);
     }
 
+    [Fact]
+    public void AFallDownTheHatchFailsAndTryingAgainPutsHerAtTheLastSave()
+    {
+        using var e = Start().In(PowerHouse).At(11);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.WalkTo(12.2f).Do("Examine").UntilShown("Views/Failure").Press("return").Run(240);
+        AssertStands(e, 11, 0);
+        e.WalkTo(16.6f).Do("Open").Settle();
+        Assert.True(IsShown("Locker/Open"));
+        e.WalkTo(15.5f);
+        Assert.False(IsShown("Locker/Open"));
+    }
+
     [Theory]
     [InlineData(MailQuay, 7.1f, 0, "Climb up", 1.5)]
     [InlineData(MailQuay, 9, 0, "Push", 0.8)]

@@ -98,6 +98,26 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheDomesticHelpViewTakesOnlyItsOwnCodes()
+    {
+        using var data = new TempFolder();
+        using (Bare(data))
+            Stored.SetInt("AgentId", Brask.AppInfo.DomesticHost);
+        using var e = Start(data).In(MailQuay).Press("tab", "down", "down", "down", "down", "e").UntilShown("HelpView");
+        var code = Resources.Load<HelpSettings>(HelpSettings.Path)!.RedeemCodes.Split(',')[7];
+        Redeem(code[..7]);
+        Assert.Equal(("您输入的兑换码有误请重新输入", false), (TextAt("ErrorMsg/Text"), AchievementManager.Instance.IsGetAchieve(76)));
+        Redeem(code[7..]);
+        Assert.True(AchievementManager.Instance.IsGetAchieve(76));
+
+        void Redeem(string typed)
+        {
+            e.Press("up", "left", "return").Keys.Type(typed);
+            e.Press("q", "return", "right", "return");
+        }
+    }
+
+    [Fact]
     public void ATriggersMenuCanBeLeftOrChosenFrom()
     {
         using var e = Start().In(HarbourOffice).At(0).Press("e", "escape").Settle();

@@ -15,7 +15,8 @@ public sealed class OptionGroup : OptionView
     protected override int FirstFocus => 0;
 
     public static void OpenAt(SceneObject trigger, List<OptionInfo> entries) => Open(
-        UIType.UI_OPTIONGROUP, entries, new(trigger.Position.X, RoleManager.Instance!.GetRole()!.GetPosition().Y), index => NewEventListener.PushIfAny(entries[index].EventID));
+        UIType.UI_OPTIONGROUP, entries, new(trigger.Position.X, RoleManager.Instance!.GetRole()!.GetPosition().Y),
+        index => NewEventListener.PushIfAny(entries[index].EventID));
 
     protected override void OnCreate() => closeBtn.Clicked.Add(() => UIManager.Instance!.HideCurUI());
 

@@ -29,6 +29,7 @@ public sealed class KeyNavigator : Modal
 
     private readonly List<KeyTarget> targets = [];
     private Vector2 heldBefore;
+    private bool isTyping;
 
     public KeyTarget? Current { get; private set; }
 
@@ -72,7 +73,10 @@ public sealed class KeyNavigator : Modal
     protected override void OnFrame()
     {
         (var before, heldBefore) = (heldBefore, Held);
-        if (!HasKeys)
+
+        // Letters are keys too, and the key that ends the typing is meant for the field alone.
+        (var wasTyping, isTyping) = (isTyping, Selection.Current?.Get<InputField>() is { IsFocused: true });
+        if (!HasKeys || isTyping || wasTyping)
             return;
         targets.Clear();
         Collect(Root ?? Object);
