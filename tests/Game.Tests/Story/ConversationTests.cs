@@ -87,8 +87,8 @@ public sealed class ConversationTests : IDisposable
     public void PimWalksHisRoundAndStopsToTalk()
     {
         var pim = Need("Pim");
-        e.RunUntil(() => pim.Position.X == 2.2f);
-        e.RunUntil(() => pim.Position.X > 3);
+        e.RunUntil(() => pim.Position.X == 4);
+        e.RunUntil(() => pim.Position.X > 4.3f);
         e.At(4, 2.06f).Do("Talk").Settle();
         var stoppedAt = pim.Position.X;
         e.RunSeconds(10);
