@@ -126,7 +126,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         game.Keys.Hold(key);
         game.RunSeconds(0.5);
         game.Keys.Release(key);
-        return Ida?.GetPosition() - before is { X: > 0.15f or < -0.15f, Y: > -0.01f };
+        return Ida?.GetPosition() - before is { X: > 0.2f or < -0.2f, Y: > -0.01f };
     }
 
     private void Count(string what) => seen[what] = (seen.TryGetValue(what, out var times) ? times : 0) + 1;

@@ -18,9 +18,6 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
 
     public required Image QTEProgressGraphic;
 
-    /// <summary>Tells of the key that quits, where one may.</summary>
-    public SceneObject? QuitTip;
-
     private Animator? _CurPlatformTipsAnimPlayer;
     private bool _IsClicking, IsSuccess;
 
@@ -35,7 +32,6 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
             return;
         (IsSuccess, ViewObject.Active) = (false, true);
         HandIcon?.Active = Device.IsPhone && !VituralInputManager.UsesButtons;
-        QuitTip?.Active = canQuit;
         if (startedWithQuit is null)
             VituralInputManager.Instance?.OnQTEStateIntoOrQuit(true, canQuit);
         startedWithQuit ??= canQuit;

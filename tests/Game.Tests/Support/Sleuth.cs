@@ -66,7 +66,7 @@ internal static class Sleuth
             return e.Press("e");
         }
 
-        /// <summary>Reads and closes whatever comes, until she has been free for a moment or the level has gone.</summary>
+        /// <summary>Reads and closes whatever comes, until she has been free for a moment.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
         public HeadlessSession Settle(List<string>? transcript = null, params int[] choices)

@@ -10,8 +10,6 @@ public abstract class ThreeSpriteButton : Component, IPointerDown
     /// <summary>It takes neither presses nor clicks.</summary>
     public bool IsLoseControl;
 
-    public Action? OnclickAction;
-
     public enum State
     {
         Normal,
@@ -25,11 +23,14 @@ public abstract class ThreeSpriteButton : Component, IPointerDown
         get;
         set
         {
-            field = value;
+            (LastState, field) = (field, value);
             if (Enum.IsDefined(value))
                 Show(value == State.Pressed ? PressedStateSprite : value == State.Focus ? FocusStateSprite : NormalStateSprite);
         }
     }
+
+    /// <summary>The one before the current one.</summary>
+    protected State LastState { get; private set; }
 
     public virtual void OnPointerDown(PointerInfo pointer)
     {
@@ -38,6 +39,12 @@ public abstract class ThreeSpriteButton : Component, IPointerDown
     }
 
     protected abstract void Show(Sprite? sprite);
+}
+
+/// <summary>One that reports nothing but its clicks.</summary>
+public abstract class ClickButton : ThreeSpriteButton
+{
+    public Action? OnclickAction;
 
     protected void Click()
     {
@@ -49,7 +56,7 @@ public abstract class ThreeSpriteButton : Component, IPointerDown
 }
 
 /// <summary>On a canvas.</summary>
-public class CustomUIButton : ThreeSpriteButton, IPointerClick
+public class CustomUIButton : ClickButton, IPointerClick
 {
     public required Image TargetGraphic;
 
@@ -73,7 +80,7 @@ public class CustomUIButton : ThreeSpriteButton, IPointerClick
 }
 
 /// <summary>In the scene, with a shape. It acts wherever the pointer is let go.</summary>
-public sealed class Custom2DButton : ThreeSpriteButton, IPointerUp
+public sealed class Custom2DButton : ClickButton, IPointerUp
 {
     public required SpriteRenderer TargetGraphic;
 
