@@ -1,7 +1,7 @@
 namespace Duskwharf.Building;
 
 /// <summary>Turns the content folder into what the game loads, doing only what has changed, and checks all of it.</summary>
-public sealed class Builder(string sourceFolder, string outputFolder, IEnumerable<TemplateContract> contracts)
+public sealed class Builder(string sourceFolder, string outputFolder)
 {
     /// <summary>Gives every mistake; none of them stops the build.</summary>
     public List<ContentProblem> Run()
@@ -13,7 +13,7 @@ public sealed class Builder(string sourceFolder, string outputFolder, IEnumerabl
         var problems = AtlasBuilder.BuildAll(source, output);
         output.Write(DataConfigContainer.FileName, BuildTableFile(source));
         output.DeleteTheRest();
-        return [.. problems.Union(ContentChecks.Run(sourceFolder, outputFolder, contracts))];
+        return [.. problems.Select(source.AsWritten).Union(ContentChecks.Run(sourceFolder, outputFolder))];
     }
 
     // The mistakes in the rows are found again, and reported, by the checks.

@@ -8,7 +8,7 @@ if (args is not [var source, var output, var stamp])
 }
 
 Console.OutputEncoding = System.Text.Encoding.UTF8;
-var problems = new Builder(source, output, ContentContracts.All).Run();
+var problems = new Builder(source, output).Run();
 
 // Warnings in the compiler's form: editors jump to them, and the game still starts. It is the content test that fails.
 foreach (var problem in problems)

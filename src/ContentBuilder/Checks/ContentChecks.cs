@@ -12,14 +12,13 @@ public static class ContentChecks
         CheckTables.Run,
     ];
 
-    public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder, IEnumerable<TemplateContract> contracts)
+    public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder)
     {
         using var world = Engine.Headless(GameSetup.Options with { ContentFolder = builtFolder, FirstScene = null });
         var source = new SourceFolder(sourceFolder);
-        foreach (var contract in contracts)
-            Templates.Expect(contract);
+        DataConfigContainer.AnalyzeConfig(File.ReadAllBytes(Path.Combine(builtFolder, DataConfigContainer.FileName)));
         foreach (var check in all)
             check(source);
-        return [.. ContentProblems.All];
+        return [.. ContentProblems.All.Select(source.AsWritten)];
     }
 }

@@ -1,8 +1,9 @@
 namespace Duskwharf.Building;
 
 /// <summary>
-/// The rows as people write them. A file in tables/ is named after its table, or lies in a folder that is; texts/ holds
-/// the rows of the text table. Mistakes are reported, and a row whose key is taken is left out.
+/// The rows as people write them. A file of &lt;rows&gt; holds rows of any table, each named after its own, and texts. Any other
+/// file in tables/ is named after its table, or lies in a folder that is, and texts/ holds only texts. Mistakes are
+/// reported, and a row whose key is taken is left out.
 /// </summary>
 internal sealed class TableSource
 {
@@ -12,25 +13,25 @@ internal sealed class TableSource
     {
         foreach (var file in source.Markups("tables/"))
         {
-            var name = Path.GetFileNameWithoutExtension(file.File.Split('/')[1]);
-            if (RowFormat.Of(typeof(Config)).Columns.FirstOrDefault(table => table.Property.Name == name) is not { } table)
+            if (file.Name == "rows")
             {
-                file.Report("", $"there is no table \"{name}\"");
-                continue;
+                foreach (var element in file.Children)
+                    AddNamed(element);
             }
-            foreach (var element in RowsOf(file, "table", "row"))
-                Add((IList)table.Property.GetValue(Tables)!, Activator.CreateInstance(table.ItemType)!, element);
+            else if (TableOf(file, Path.GetFileNameWithoutExtension(file.File.Split('/')[1])) is { } table)
+            {
+                foreach (var element in RowsOf(file, "table", "row"))
+                    Add(table, element);
+            }
         }
         foreach (var element in source.Markups("texts/").SelectMany(file => RowsOf(file, "texts", "text")))
-            Add(Tables.LocalizationDefine, new LocalizationDefineDefine { ID = element.Value("id", 0) }, element);
+            AddText(element);
     }
 
     /// <summary>Only the lists are filled; the lookups work on tables that have been loaded.</summary>
     public Config Tables { get; } = new();
 
     public List<(object Row, Markup Source)> Rows { get; } = [];
-
-    public bool Has(Type row, int id) => taken.ContainsKey((row, "ID", id));
 
     private static IEnumerable<Markup> RowsOf(Markup file, string rootName, string rowName)
     {
@@ -43,11 +44,31 @@ internal sealed class TableSource
 
     private static string[] KeysOf(object row) => row switch
     {
-        AudioDefine => [nameof(AudioDefine.ID), nameof(AudioDefine.Type)],
+        AudioDefine { Type: not AudioType.Invalid } => [nameof(AudioDefine.ID), nameof(AudioDefine.Type)],
         InputSettingDefine => [nameof(InputSettingDefine.MyAcitonType)],
         MultiLanguageSettingDefine => [nameof(MultiLanguageSettingDefine.Language)],
         _ => ["ID"],
     };
+
+    private static Column? TableOf(Markup element, string name)
+    {
+        var table = RowFormat.Of(typeof(Config)).Columns.FirstOrDefault(table => table.Property.Name == name);
+        if (table is null)
+            element.Report("", $"there is no table \"{name}\"");
+        return table;
+    }
+
+    private void AddNamed(Markup element)
+    {
+        if (element.Name == "text")
+            AddText(element);
+        else if (TableOf(element, element.Name) is { } table)
+            Add(table, element);
+    }
+
+    private void Add(Column table, Markup element) => Add((IList)table.Property.GetValue(Tables)!, Activator.CreateInstance(table.ItemType)!, element);
+
+    private void AddText(Markup element) => Add(Tables.LocalizationDefine, new LocalizationDefineDefine { ID = element.Value("id", 0) }, element);
 
     private void Add(IList table, object row, Markup element)
     {

@@ -3,11 +3,12 @@ namespace Engine2D;
 /// <summary>The classes that content may name: the engine's own and those of the assemblies in the options.</summary>
 internal static class ContentTypes
 {
-    private static readonly PerWorld<ILookup<string, Type>> byName = new(() => World.Current.Options.Assemblies
+    private static readonly PerWorld<ILookup<string, Type>> byName = new(() => All.ToLookup(type => type.Name));
+
+    public static IEnumerable<Type> All => World.Current.Options.Assemblies
         .Append(typeof(Component).Assembly).Distinct()
         .SelectMany(assembly => assembly.GetExportedTypes())
-        .Where(type => type.IsClass && !type.IsGenericType)
-        .ToLookup(type => type.Name));
+        .Where(type => type.IsClass && !type.IsGenericType);
 
     /// <summary>Finds "Door", or "LevelEdit.Door" where two classes share the name.</summary>
     public static Type? Find(string name, Type family, out string whyNot)

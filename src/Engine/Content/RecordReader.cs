@@ -55,7 +55,7 @@ public sealed class RecordReader
             else if (!given.TryAdd(member, (at, name, mistake)))
                 at.Report(name, "is given twice");
             else
-                Attempt(at, name, () => given[member] = (at, name, read(member)));
+                Attempt(at, name, () => given[member] = (at, name, Checked(member, read(member), at, name)));
         }
     }
 
@@ -70,6 +70,13 @@ public sealed class RecordReader
         {
             at.Report(field, refused.Message);
         }
+    }
+
+    private static object? Checked(DataMember member, object? value, Markup at, string field)
+    {
+        if (ContentCheck.IsRunning)
+            ContentCheck.CheckValue(member, value, at, at.Field(field) is null ? "" : field);
+        return value;
     }
 
     private static string Suggestion(Type type, string name) => DataMember.Of(type)

@@ -3,16 +3,19 @@ namespace Engine2D;
 /// <summary>A tree of objects that lies outside every scene and is only ever copied.</summary>
 public sealed class Template : Resource
 {
-    internal Template(string path, SceneObject root)
+    internal Template(string path, SceneObject root, bool isPart)
         : base(path)
     {
-        Root = root;
+        (Root, IsPart) = (root, isPart);
         foreach (var letter in path)
             Id = unchecked(Id * 31 + letter);
     }
 
     /// <summary>Follows from the path, so it is the same in every run and after the template was unloaded.</summary>
     public int Id { get; }
+
+    /// <summary>True for a start that others <c>use</c> and complete: what its components need is only asked of those.</summary>
+    internal bool IsPart { get; }
 
     internal SceneObject Root { get; }
 

@@ -17,7 +17,7 @@ internal sealed class TemplateReader
         var reader = new TemplateReader();
         var root = reader.Build(top, null) ?? new SceneObject(path, World.Current);
         reader.ReadFields();
-        return new Template(path, root);
+        return new Template(path, root, file.AllowOnly("part").Value("part", false));
     }
 
     public static SceneFile ReadScene(string path, Markup file)

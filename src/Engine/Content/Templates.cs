@@ -23,9 +23,6 @@ public static class Templates
         return copy;
     }
 
-    /// <summary>Tells the check what code will ask of a template.</summary>
-    public static void Expect(TemplateContract contract) => ContentCheck.Contracts.Add(contract);
-
     /// <summary>Opens every file of the content and gives all mistakes.</summary>
     public static IReadOnlyList<ContentProblem> CheckAll() => ContentCheck.Run();
 

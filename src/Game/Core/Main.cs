@@ -4,6 +4,12 @@ using Duskwharf.LevelEdit;
 namespace Duskwharf;
 
 /// <summary>The root of the game scene: it brings the managers up in their order, starts play, and resets between games.</summary>
+[Needs("@ViewCanvas/GUIFace_Di", "Global/Image", "Masks/FullScreenImage", "@ViewCanvas/SceneName/Name", "@ViewCanvas/SceneName/Time", In = "scenes/main.xml")]
+[NeedsStates("Masks/FilmMask/Mask", "FilmMaskOpen", "FilmMaskClose", In = "scenes/main.xml")]
+[NeedsStates("@ViewCanvas/SceneName", "Open", "Def", In = "scenes/main.xml")]
+[NeedsStates("Saving/Icon", "Save_Open", In = "scenes/main.xml")]
+[NeedsStates("Chapters/Views/Prologue", "PrologueClose", In = "scenes/main.xml")]
+[NeedsStates("Chapters/Views/LevelPrologue", "PrologueClose", In = "scenes/main.xml")]
 public sealed class Main : SceneSingleton<Main>
 {
     private SceneObject? _canvas;

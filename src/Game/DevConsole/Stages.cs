@@ -67,6 +67,7 @@ public sealed class LanucherView : StageView
     }
 }
 
+[Needs("Level", "PlayGame", "Exit")]
 public sealed class StartView : StageView
 {
     private InputField _Level = null!;

@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 public sealed class BGMPlayer : BackGroundObject
 {
     /// <summary>Ids of Audio rows.</summary>
-    public List<int> BGMIDList = [];
+    [RefersTo<AudioDefine>] public List<int> BGMIDList = [];
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
         ChangeBGM((int)ObjectStateAsset.Map<ObjectState_BGMPlayer>(evtState));

@@ -34,7 +34,7 @@ public abstract class LevelObject : GameComponent, IObserver
     public SceneObject? ReferenceObject;
 
     /// <summary>It follows all of these. The first gives its state when the level starts.</summary>
-    public List<int> StateChangeIDs = [];
+    [RefersTo<EventExDefine>] public List<int> StateChangeIDs = [];
 
     public bool DontLoadStateFromEvent;
 

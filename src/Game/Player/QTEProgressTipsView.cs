@@ -3,6 +3,8 @@ using static Duskwharf.InputBase;
 namespace Duskwharf;
 
 /// <summary>The prompt of a QTE: the key of the device in use, and a bar. It gives way to dialogues and movies.</summary>
+[NeedsStates("Panel/Bar", "Right", "Wrong", In = "templates/hud/qte.xml")]
+[NeedsStates("Panel/Computer", "P1", "P2", In = "templates/hud/qte.xml")]
 public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
 {
     public required SceneObject ViewObject;

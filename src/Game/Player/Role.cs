@@ -7,6 +7,11 @@ namespace Duskwharf;
 /// The player character. She is no component, because she must hear the bus while her object is hidden. How she turns
 /// and moves has a file of its own.
 /// </summary>
+[Needs("Collider/Head", "Collider/Cat", "Trigger/Trigger_Body", "Trigger/Trigger_Cat", "RayPoint", "Audio/Step", "Audio/PushBox",
+    In = $"templates/{RoleManager.TemplatePath}.xml")]
+[Needs("Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE", In = $"templates/{RoleManager.TemplatePath}.xml")]
+[Needs("Avatar/DirtyWithoutHat", "Avatar/CleanWithHat", "Avatar/CleanWithoutHat", "Avatar/Severe", "Avatar/Cat", "Avatar/Wound", "Avatar/QTE", "Avatar/Special", "Avatar/Young",
+    In = $"templates/{RoleManager.TemplatePath}.xml")]
 public sealed partial class Role
 {
     public static readonly Vector3 CenterToPivot = new(0, 0.625f, 0);

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Makes the player character and puts her into levels. She outlasts the levels, and goes with the game scene.</summary>
+[Needs(In = $"templates/{TemplatePath}.xml")]
 public sealed class RoleManager
 {
     public const string TemplatePath = "Roles/Role";

@@ -6,6 +6,10 @@ public enum Mode
     Once,
 }
 
+[Needs("Wire", "Tip")]
+[NeedsStates("", "Shut", "Open")]
+public sealed class Sign : Component;
+
 public sealed class Wire : Component
 {
     public Wire? Partner;
@@ -100,10 +104,9 @@ public sealed class TemplateTests : EngineTest
     public void OneRunReportsAllMistakesAndBrokenContracts()
     {
         using var bare = Engine.Headless(Options with { ContentFolder = null });
-        bare.AddFile("templates/a.xml", """<template><object><Wire colour="red" partner="Gone"/><Animator controller="door"/></object></template>""");
+        bare.AddFile("templates/a.xml", """<template><object><Wire colour="red" partner="Gone"/><Sign/><Animator controller="door"/></object></template>""");
         bare.AddFile("templates/b.xml", "<template>\n<object></template>");
         bare.AddFile("animations/door.xml", """<animator><state name="Shut"><track on="Leaf" field="angle" keys="0 0"/></state></animator>""");
-        Templates.Expect(new("templates/a.xml") { Children = ["Wire", "Tip"], States = { [""] = ["Shut", "Open"] } });
         Assert.Equal(
             ["templates/a.xml colour", "templates/a.xml partner", "templates/b.xml ", "animations/door.xml on", "templates/a.xml ", "templates/a.xml "],
             Templates.CheckAll().Select(problem => $"{problem.File} {problem.Field}"));

@@ -80,7 +80,34 @@ public sealed class BuilderTests : IDisposable
             Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
     }
 
-    private string[] Build() => [.. new Builder(Source, Output, []).Run().Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
+    [Fact]
+    public void WhatBelongsToOnePuzzleLiesTogether()
+    {
+        Write("puzzles/lock/pin.svg", Flag);
+        Write("puzzles/lock/board.xml", """<template><object name="Lock"><Image sprite="puzzles/lock/pin"/><UILocalizer localizerID="7"/></object></template>""");
+        Write("puzzles/lock/rows.xml", """
+            <rows>
+             <Audio ID="1" Resource="lock/click"/>
+             <Audio ID="2"/>
+             <LittleGame ID="3" SuccTriggerEvent="4"/>
+             <Lock ID="5"/>
+             <text id="6"><English>Shut</English></text>
+            </rows>
+            """);
+        Assert.Equal(
+            [
+                "puzzles/lock/board.xml 1 localizerID", "puzzles/lock/rows.xml 2 Resource", "puzzles/lock/rows.xml 4 SuccTriggerEvent", "puzzles/lock/rows.xml 5 ",
+                .. Enum.GetNames<GameLanguage>().Where(language => language is not ("English" or "Chinese")).Select(language => "puzzles/lock/rows.xml 6 " + language).Order(StringComparer.Ordinal),
+            ],
+            Build());
+        using var e = Engine.Headless(Output);
+        Assert.NotNull(Resources.Load<Sprite>("puzzles/lock/pin"));
+        DataConfigContainer.AnalyzeConfig(File.ReadAllBytes(Path.Combine(Output, DataConfigContainer.FileName)));
+        Assert.Equal((2, 1, 1), (DataConfigContainer.Tables.Audio.Count, DataConfigContainer.Tables.LittleGame.Count, DataConfigContainer.Tables.LocalizationDefine.Count));
+    }
+
+    // These small folders lack the files that the game's code asks for.
+    private string[] Build() => [.. new Builder(Source, Output).Run().Where(problem => !problem.Message.EndsWith("asks for this file")).Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
 
     private void Write(string file, string text)
     {

@@ -18,7 +18,7 @@ public sealed class ContentTests
     [Fact]
     public void TheContentHasNoMistakes()
     {
-        var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!, ContentContracts.All);
+        var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 }

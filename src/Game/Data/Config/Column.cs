@@ -7,11 +7,11 @@ public sealed class ColumnAttribute(int index) : Attribute
     public int Index => index;
 }
 
-public abstract class RefersToAttribute(Type row) : Attribute
+/// <summary>The numbers above 0 in this field, of a row or of a component, are ids of such rows. The content check sees that they exist.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class RefersToAttribute<TRow> : ValueCheckAttribute
 {
-    public Type Row => row;
+    public override string? WhatIsWrong(object value) => value is int id && id > 0 && !DataConfigContainer.Tables.Has(typeof(TRow), id)
+        ? $"there is no {(typeof(TRow) == typeof(LocalizationDefineDefine) ? "text" : typeof(TRow).Name.Replace("Define", " row"))} {id}"
+        : null;
 }
-
-/// <summary>The numbers in this field that are above 0 are ids of such rows. The content check sees that they exist.</summary>
-[AttributeUsage(AttributeTargets.Property)]
-public sealed class RefersToAttribute<TRow>() : RefersToAttribute(typeof(TRow));

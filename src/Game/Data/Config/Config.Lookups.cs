@@ -128,7 +128,8 @@ public sealed partial class Config
         Index(LevelMovie, _LevelMovieByID, row => row.ID);
         Index(EventEx, _EventExByID, row => row.ID);
         Index(Audio, _AudioByID, row => row.ID);
-        Index(Audio, _AudioByType, row => row.Type);
+        // A sound without a role is only ever asked for by its number.
+        Index(Audio.FindAll(row => row.Type != AudioType.Invalid), _AudioByType, row => row.Type, nameof(Audio));
         Index(Mission, _MissionByID, row => row.ID);
         Index(InputSetting, _InputSettingByMyAcitonType, row => row.MyAcitonType);
         Index(Item, _ItemByID, row => row.ID);

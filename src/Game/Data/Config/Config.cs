@@ -34,6 +34,10 @@ public sealed partial class Config
     [Column(26)] public List<AchievementAPIDefine> AchievementAPI { get; } = [];
     [Column(27)] public List<CaseOfIllnessDefine> CaseOfIllness { get; } = [];
 
+    /// <summary>Whether the row type's table has a row with that ID. Slow: for checks.</summary>
+    public bool Has(Type row, int id) =>
+        RowFormat.Of(typeof(Config)).Columns.First(table => table.ItemType == row).ValuesIn(this).Any(one => row.GetProperty("ID")!.GetValue(one) is int known && known == id);
+
     /// <summary>Reads the body of the table file into an empty set of tables.</summary>
     /// <exception cref="InvalidDataException">The framing is broken, or a key stands twice.</exception>
     public static void Deserialize(Config config, TaggedReader reader)

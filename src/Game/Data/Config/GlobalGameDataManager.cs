@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>What is loaded once on the first way into the game, and kept.</summary>
+[Needs(In = $"templates/{RepositoryPath}.xml")]
 public sealed class GlobalGameDataManager : Component
 {
     public const string RepositoryPath = "LittleGames/LittleGameTemplateRepository";

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Fills the text on its object from a text id. On an image, the text is the name of a sprite.</summary>
 public sealed class UILocalizer : Component
 {
-    public int LocalizerID;
+    [RefersTo<LocalizationDefineDefine>] public int LocalizerID;
 
     private ILocalizer? Localizer;
 

@@ -7,6 +7,7 @@ namespace Duskwharf;
 /// The notice that the game saves by itself. Being the first thing of the first scene, it also asks the host platform
 /// which variant of the game this is.
 /// </summary>
+[NeedsStates("SaveNotice/View", "Close", In = "scenes/Start.xml")]
 public sealed class AutoSaveArchiveTipsView : SceneSingleton<AutoSaveArchiveTipsView>
 {
     public required SceneObject ViewObject;

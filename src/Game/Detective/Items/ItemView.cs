@@ -1,6 +1,8 @@
 namespace Duskwharf;
 
 /// <summary>The HUD's item panel: one list of slots to look through, and one to choose from when a place asks for an item.</summary>
+[Needs("ClickRect", "Icon", "Count", "FocusGO", In = "templates/hud/slot.xml")]
+[NeedsStates("", "ClueUseDefAni", "ClueUseAni", "UseTp", "ClueAniWrong", "ClueAniWrongDef", In = "templates/hud/slot.xml")]
 public sealed class ItemView : Component
 {
     private const float UseSeconds = 0.35f, CloseSeconds = 0.26f;

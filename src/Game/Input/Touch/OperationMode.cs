@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The choice of a touch screen's control scheme, before the first chapter. A desktop has none to make.</summary>
+[Needs(In = $"templates/{TemplatePath}.xml")]
 public sealed class OperationMode : SceneSingleton<OperationMode>
 {
     public const string TemplatePath = "StartSceneUI/OperationMode";

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>An on-screen button. It only notes that a finger holds it; the manager asks.</summary>
+[NeedsStates("", "Def", "P1", In = "templates/touch/button.xml")]
 public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerExit
 {
     public Image? TargetGraphic;

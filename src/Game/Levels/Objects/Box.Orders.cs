@@ -23,7 +23,7 @@ public sealed partial class Box
         /// <summary>Here the push ends, also without <see cref="HasEndPos"/>: keep boxes away from the world's origin.</summary>
         public Vector2 EndPos;
 
-        public int EndPosEvent;
+        [RefersTo<EventExDefine>] public int EndPosEvent;
 
         private const float Arrived = 0.05f;
 

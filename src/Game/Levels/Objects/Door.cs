@@ -169,7 +169,7 @@ public sealed class Door : BackGroundObject
     public sealed class TargetPosition
     {
         /// <summary>Where the passage ends; 0 for a door without one.</summary>
-        public int LevelID;
+        [RefersTo<LevelDefine>] public int LevelID;
 
         public Vector2 WorldPosition;
 

@@ -3,7 +3,7 @@ namespace Duskwharf.LevelEdit;
 public class JumpPoint : ObstacleObject
 {
     /// <summary>Pushed with every order, whether she takes it or not.</summary>
-    public List<int> EventIDList = [];
+    [RefersTo<EventExDefine>] public List<int> EventIDList = [];
 
     public JumpPointInfo StartVelocity = new();
 

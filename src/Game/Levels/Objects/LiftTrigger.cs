@@ -6,7 +6,7 @@ namespace Duskwharf.LevelEdit;
 /// </summary>
 public sealed class LiftTrigger : LevelObject
 {
-    public int StartID;
+    [RefersTo<EventExDefine>] public int StartID;
 
     /// <summary>Pushed when a box stands in the way.</summary>
     public int FailEventID;

@@ -11,7 +11,7 @@ public sealed class QTEObject : BackGroundObject
     public string SuccessHoldAnimName = "";
 
     /// <summary>Any report of this event says that the next QTE is this object's.</summary>
-    public int QTEStartEventID;
+    [RefersTo<EventExDefine>] public int QTEStartEventID;
 
     public bool IsSuccess { get; private set; }
 

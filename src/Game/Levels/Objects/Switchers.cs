@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 public sealed class MultiStateObjectSwither : EventObserver
 {
     /// <summary>With 0 the objects stay as they were placed.</summary>
-    public int EventID;
+    [RefersTo<EventExDefine>] public int EventID;
 
     /// <summary>The first entry of a state counts. InActivity shows none.</summary>
     public List<StateSwitchInfo> EventStateList = [];

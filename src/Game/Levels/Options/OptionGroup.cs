@@ -35,6 +35,7 @@ public sealed class OptionGroup : OptionView
 }
 
 /// <summary>The choice in a dialogue: five slots at most, and no way out but an answer.</summary>
+[Needs("Content/TalkTip1", "Content/TalkTip2", "Content/TalkTip3", "Content/TalkTip4", "Content/TalkTip5")]
 public sealed class OptionGroup_Talk : OptionView
 {
     public const int Slots = 5;

@@ -3,10 +3,10 @@ namespace Duskwharf.LevelEdit;
 public sealed class OptionInfo
 {
     /// <summary>The text id of its label.</summary>
-    public int Discription;
+    [RefersTo<LocalizationDefineDefine>] public int Discription;
 
     /// <summary>An event to push; in a dialogue, the id of the choice's row.</summary>
-    public int EventID;
+    [RefersTo<EventExDefine>] public int EventID;
 }
 
 /// <summary>What the menu of a trigger and the choice in a dialogue share: a column with a focus, worked by the option plan.</summary>
@@ -106,6 +106,7 @@ public abstract class OptionView : ManagedView
 }
 
 /// <summary>An entry of an option view, with its label on a child "Info" and the mark of the focus on a child "Choise".</summary>
+[Needs("Info", "Choise")]
 public sealed class OptionToggle : Component, IPointerMove, IPointerDown, IPointerClick
 {
     private Action? onFocus, onClick;

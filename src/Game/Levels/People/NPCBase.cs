@@ -134,7 +134,7 @@ public sealed class NPCBase : LevelObject, IOperationListener
     public sealed class NPCInfoModel
     {
         /// <summary>With 0 there is no talking.</summary>
-        public int TalkEventID;
+        [RefersTo<EventExDefine>] public int TalkEventID;
 
         /// <summary>A state of its animator, played as the talk begins.</summary>
         public string TalkAnim = "";
@@ -143,7 +143,8 @@ public sealed class NPCBase : LevelObject, IOperationListener
         public NPCMoveType MyMoveType;
 
         /// <summary>Which path of its path animator it walks, and the event at that path's end.</summary>
-        public int MovePathIndex, MoveEndEventID;
+        public int MovePathIndex;
+        [RefersTo<EventExDefine>] public int MoveEndEventID;
 
         /// <summary>Switch it off, or give a position: else it is put at the world's origin.</summary>
         public bool NeedChangePosition = true;

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Of the prompts that are on offer, shows for each kind of operation the one nearest to the player, while she has control.</summary>
+[NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
     private static readonly PerWorld<Slot> UpdateTask = new(() => new());

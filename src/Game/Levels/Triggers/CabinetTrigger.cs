@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 public sealed class CabinetTrigger : Scenery<ObjectState_LevelEventTrigger>, IOperationListener
 {
     public OperationTip? MyOperationTip;
-    public List<int> EventList = [];
+    [RefersTo<EventExDefine>] public List<int> EventList = [];
     public SceneObject? ShowObject, OutlineObject;
 
     private bool Active;

@@ -6,7 +6,7 @@ public abstract class LevelEventTrigger : LevelObject
     /// <summary>With none, the box on its own object.</summary>
     public Shape? MyTrigger;
 
-    public List<int> EventIDList = [], ExitEventIDList = [];
+    [RefersTo<EventExDefine>] public List<int> EventIDList = [], ExitEventIDList = [];
 
     /// <summary>She first walks to the x of <see cref="MoveTargetPos"/>.</summary>
     public bool NeedMove;

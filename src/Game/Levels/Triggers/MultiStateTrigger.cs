@@ -117,7 +117,7 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
         public MultiStateTriggerType TriggerType;
 
         /// <summary>The events to push, or for items the event of each.</summary>
-        public List<int> EventList = [];
+        [RefersTo<EventExDefine>] public List<int> EventList = [];
 
         public List<int> ItemList = [];
         public List<OptionInfo> OptionInfoList = [];

@@ -74,7 +74,7 @@ public sealed class OptionTrigger : PromptTrigger
 /// <summary>A place that takes an item. The event at each position of its list belongs to the item at that position.</summary>
 public sealed class ItemUseTrigger : PromptTrigger
 {
-    public List<int> ItemIDs = [];
+    [RefersTo<ItemDefine>] public List<int> ItemIDs = [];
     public OperationTip? ItemUseTip;
 
     private readonly ItemRequest request = new();

@@ -9,7 +9,7 @@ public sealed class CameraMoveTarget : Component
     public float StayTime = 1;
 
     /// <summary>Pushed when it is there, and when it is back.</summary>
-    public int StartEventID, EndEventID;
+    [RefersTo<EventExDefine>] public int StartEventID, EndEventID;
 
     /// <summary>With 0, the way back is like the way there.</summary>
     public float GoMoveCoefficient = CameraControl.CamerMove_COEFFICIENT, BackMoveCoefficient;

@@ -3,6 +3,7 @@ using static Duskwharf.GameDef.ActionType;
 namespace Duskwharf;
 
 /// <summary>A strip of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it.</summary>
+[Needs(In = "templates/StartSceneUI/ChapterSelectWin.xml")]
 public sealed class ChapterSelectWindow : Component, ISubView
 {
     private const float StepSeconds = 0.3f;

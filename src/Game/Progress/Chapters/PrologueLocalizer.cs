@@ -38,6 +38,6 @@ public sealed class PrologueLocalizer : Component
         public Sprite? ReplaceSprite { get; init; }
 
         /// <summary>The text id of the caption below that image. Pictures hold no lettering, so one set serves all languages.</summary>
-        public int LocalizerID { get; init; }
+        [RefersTo<LocalizationDefineDefine>] public int LocalizerID { get; init; }
     }
 }

@@ -4,7 +4,7 @@ namespace Duskwharf;
 public sealed class NextMissionLabel : Component
 {
     /// <summary>The text for when there is none.</summary>
-    public int LocalizerID;
+    [RefersTo<LocalizationDefineDefine>] public int LocalizerID;
 
     protected override void OnActivate() => Object.Need<Text>().Content =
         LocalizationManager.Instance.GetCurLocal(MissionModel.Instance.GetAllIngMission().LastOrDefault()?.Name ?? LocalizerID);

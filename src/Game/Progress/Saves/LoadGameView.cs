@@ -85,6 +85,7 @@ public sealed class LoadGameItem : SaveEntry
 }
 
 /// <summary>The game scene's way to the quick saves.</summary>
+[NeedsStates("", "Open", "Close", In = $"templates/{TemplatePath}.xml")]
 public sealed class LoadView : SceneSingleton<LoadView>
 {
     public const string TemplatePath = "StartSceneUI/FastArchiveView";

@@ -3,6 +3,7 @@ using Duskwharf.LevelEdit;
 namespace Duskwharf;
 
 /// <summary>The title's list of save points, by chapter.</summary>
+[NeedsStates("", "Open", "Close", In = "templates/StartSceneUI/NodeArchiveView.xml")]
 public sealed class NodeArchiveView : SaveListView
 {
     private const float MoveSpeed = 10;

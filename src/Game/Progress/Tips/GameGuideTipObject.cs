@@ -12,7 +12,7 @@ public sealed class GameGuideTipObject : EventObserver
     /// <summary>It goes when she has reached this x.</summary>
     public SceneObject? TipsHidePoint;
 
-    public int ActiveTipEventID;
+    [RefersTo<EventExDefine>] public int ActiveTipEventID;
 
     private readonly Slot showing = new();
     private SceneObject? LastTipsGO;

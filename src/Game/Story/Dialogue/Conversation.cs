@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A speech bubble: it shows one line with its speaker. What follows is up to <see cref="ConversationManager"/>.</summary>
+[NeedsStates("", "DialogOpen", "DialogClose")]
 public sealed partial class Conversation : Component
 {
     private const string Opens = "DialogOpen", Closes = "DialogClose";

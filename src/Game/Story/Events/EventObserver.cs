@@ -42,7 +42,7 @@ public sealed class AccordingFileEventPusher : Component
     /// <summary>With 0 it does nothing.</summary>
     public int RequiredFileID;
 
-    public List<int> EventList = [];
+    [RefersTo<EventExDefine>] public List<int> EventList = [];
 
     protected override void OnStartup()
     {

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Opens Ida's thoughts, and only while she walks freely.</summary>
+[NeedsStates("", "HintClose", In = "templates/ui/hint.xml")]
 public sealed class HintManager : SceneSingleton<HintManager>
 {
     public required Template HintTemplate;

@@ -15,6 +15,10 @@ public sealed class HelpSettings
 }
 
 // The menu that opens the other views.
+[Needs("Function/Function/Archive/Button/ClickRect", "Function/Function/Archive/New", "Function/Function/FileSystem/Button/ClickRect", "Function/Function/FileSystem/New")]
+[Needs("Function/Function/Setting/Button/ClickRect", "Function/Function/Setting/New", "Function/Function/Home/Button/ClickRect", "Function/Function/Home/New")]
+[Needs("Function/Function/NoteBook/Button/ClickRect", "Function/Function/NoteBook/New", "Function/Function/Achievement/Button/ClickRect", "Function/Function/Achievement/New")]
+[Needs("Function/Function/Help/Button/ClickRect", "Function/Function/Help/New", "Function/Function/Album/Button/ClickRect", "Function/Function/Album/New")]
 public sealed partial class UserOperView
 {
     public const string HelpMarkKey = "ShowHelpBtnNewPoint";

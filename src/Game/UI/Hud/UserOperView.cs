@@ -7,6 +7,14 @@ namespace Duskwharf;
 /// The resident HUD: items, missions and the function menu. Browsing stops game time; choosing an item for a place does
 /// not. The menu and the card of a new item have files of their own.
 /// </summary>
+[Needs("Keys", "BackGround", "SceneNameTips", "Function/Function/CloseButton", "BackHomeConfirmView", "HelpView")]
+[Needs("InquiryTip/Icon", "InquiryTip/Description", "InquiryTip/Tips/Tips2", "InquiryTip/Close")]
+[Needs("ItemView/Tips/NoItemTip1", "ItemView/UseItemList/Items", "ItemView/UseItemList/Bg/Di_A", "ItemView/CheckItemList/Items")]
+[NeedsStates("Function/Function", "Open", "OpenDef", "Close")]
+[NeedsStates("InquiryTip", "InquiryTipOpen", "InquiryTipIng", "InquiryTipClose")]
+[NeedsStates("ItemView/ItemInfoView", "InquiryTipOpen", "InquiryTipIng", "InquiryTipClose")]
+[NeedsStates("ItemView/UseItemList", "Close")]
+[NeedsStates("BackHomeConfirmView", "OutuUiClose")]
 public sealed partial class UserOperView : EventObserver, IResidentUIBase
 {
     /// <summary>The HUD is there while this event is active.</summary>

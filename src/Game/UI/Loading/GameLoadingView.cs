@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The way from the title into the game: it loads what the game scene needs, and lets that take over.</summary>
+[NeedsStates("Loading", "Close", In = "scenes/Loading.xml")]
 public sealed class GameLoadingView : Component
 {
     private const float OpeningSeconds = 0.505f;
@@ -18,7 +19,7 @@ public sealed class GameLoadingView : Component
     public Text? TipsText;
 
     /// <summary>Text ids, of which one is shown.</summary>
-    public List<int> TipsList = [];
+    [RefersTo<LocalizationDefineDefine>] public List<int> TipsList = [];
 
     protected override void OnCreate()
     {

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A short message that comes, goes and removes itself.</summary>
+[NeedsStates("", "ErrorMsgIn", In = "templates/ErrorMsg.xml")]
 public sealed class ErrorMsg : Component
 {
     /// <summary>Its animation calls this at its end.</summary>

@@ -5,6 +5,12 @@ using static Duskwharf.GameSettingManager.Language;
 namespace Duskwharf;
 
 /// <summary>The settings panel. It edits a copy, which it hands to the settings manager whenever it saves.</summary>
+[Needs("Close", "Audio_Press")]
+[Needs("Function/Domestic/FPS/HighFPS/Label", "Function/Domestic/FPS/LowFPS/Label", "Function/Domestic/Language/Text", "Function/Domestic/Language/Left")]
+[Needs("Function/Domestic/Language/Right", "Function/Domestic/Volume/Slider", "Function/Domestic/Volume/Left", "Function/Domestic/Volume/Right")]
+[Needs("Function/Foreign/FPS/HighFPS/Label", "Function/Foreign/FPS/LowFPS/Label", "Function/Foreign/Language/Text", "Function/Foreign/Language/Left")]
+[Needs("Function/Foreign/Language/Right", "Function/Foreign/Volume/Slider", "Function/Foreign/Volume/Left", "Function/Foreign/Volume/Right")]
+[NeedsStates("", "Open", "Close")]
 public sealed class UISetting : AnimatedView
 {
     private const float VolumeStep = 0.2f;

@@ -1,6 +1,8 @@
 namespace Duskwharf;
 
 /// <summary>Asks for the language at the very first start.</summary>
+[Needs("Audio_Choose", "Audio_Press")]
+[NeedsStates("", "Open", "Close")]
 public sealed class LanguageSelectUI : AnimatedView
 {
     private List<LanguageSelectItem> ActiveItemList = [];

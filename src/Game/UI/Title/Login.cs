@@ -1,6 +1,9 @@
 namespace Duskwharf;
 
 /// <summary>The title: it starts the whole game, then shows the menu. Accounts and the menu have files of their own.</summary>
+[Needs("AudioRoot/Music", "AudioRoot/Sound", "Title/LoginButtons/Audio_Choose", In = "scenes/Start.xml")]
+[Needs(In = "templates/StartSceneUI/Notice_Tips.xml")]
+[Needs(In = "templates/StartSceneUI/Message_Tips.xml")]
 public sealed partial class Login : GameComponent
 {
     private const int SaveRestoredText = 11000031, SaveLostText = 11000032;

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A question with yes and no. Its host subscribes, activates it, and unsubscribes in the handler.</summary>
+[Needs(In = "templates/StartSceneUI/NewGme_Tips.xml")]
 public sealed class NewGameTipView : Component
 {
     /// <summary>The left one.</summary>

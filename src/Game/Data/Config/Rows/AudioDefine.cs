@@ -9,5 +9,5 @@ public sealed class AudioDefine
     [Column(1)] public AudioType Type { get; init; }
 
     /// <summary>The audio clip, loaded by the resource path "Audio/" + Resource.</summary>
-    [Column(2)] public string Resource { get; init; } = "";
+    [Column(2), NamesFile("audio/{0}.ogg")] public string Resource { get; init; } = "";
 }

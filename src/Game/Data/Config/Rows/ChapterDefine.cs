@@ -33,5 +33,5 @@ public sealed class ChapterDefine
     [Column(9), RefersTo<LocalizationDefineDefine>] public int EndTip { get; init; }
 
     /// <summary>The chapter prologue's resource.</summary>
-    [Column(10)] public string PrologueResource { get; init; } = "";
+    [Column(10), NamesFile("templates/Prologue/Localizer/{0}.xml")] public string PrologueResource { get; init; } = "";
 }

@@ -18,7 +18,7 @@ public sealed class LevelDefine
     [Column(3), RefersTo<LocalizationDefineDefine>] public int ArchiveName { get; init; }
 
     /// <summary>The level's object template, loaded by the resource path "Levels/" + Resource.</summary>
-    [Column(4)] public string Resource { get; init; } = "";
+    [Column(4), NamesFile("templates/Levels/{0}.xml")] public string Resource { get; init; } = "";
 
     /// <summary>Unused.</summary>
     [Column(5)] public bool InitCloseState { get; init; }
@@ -30,5 +30,5 @@ public sealed class LevelDefine
     [Column(7), RefersTo<LocalizationDefineDefine>] public int PrologueName { get; init; }
 
     /// <summary>The pictures of the level prologue, in templates/Prologue/Localizer; with none there is no prologue.</summary>
-    [Column(8)] public string PrologueResource { get; init; } = "";
+    [Column(8), NamesFile("templates/Prologue/Localizer/{0}.xml")] public string PrologueResource { get; init; } = "";
 }

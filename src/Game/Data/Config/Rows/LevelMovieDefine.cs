@@ -9,7 +9,7 @@ public sealed class LevelMovieDefine
     [Column(1)] public int Name { get; init; }
 
     /// <summary>Name of the cut-scene's object template in the movie template folder.</summary>
-    [Column(2)] public string Resource { get; init; } = "";
+    [Column(2), NamesFile("templates/Movies/{0}.xml")] public string Resource { get; init; } = "";
 
     /// <summary>Unused.</summary>
     [Column(3)] public int Description { get; init; }

@@ -10,7 +10,7 @@ public sealed class MultiLanguageSettingDefine
     [Column(1)] public float DialogSpeed { get; init; }
 
     /// <summary>Font loaded by the resource path "Font/" + Font.</summary>
-    [Column(2)] public string Font { get; init; } = "";
+    [Column(2), NamesFile("fonts/{0}.otf")] public string Font { get; init; } = "";
 
     /// <summary>Font size.</summary>
     [Column(3)] public int Size { get; init; }
