@@ -10,15 +10,27 @@ public static class Pads
     public static Pad At(int index) => All[index];
 }
 
+public enum PadKind
+{
+    /// <summary>A, B, X and Y, with A below; also for a pad that nothing is known of.</summary>
+    Letters,
+
+    /// <summary>Cross, circle, square and triangle.</summary>
+    Shapes,
+}
+
 public sealed class Pad
 {
     private readonly float[] axes = new float[Enum.GetValues<PadAxis>().Length];
     private readonly bool[] held = new bool[KeyNames.PadButtons.Length];
     private readonly Action<float, float, float> rumble;
 
-    internal Pad(string name, Action<float, float, float> rumble) => (Name, this.rumble) = (name, rumble);
+    internal Pad(string name, PadKind kind, Action<float, float, float> rumble) => (Name, Kind, this.rumble) = (name, kind, rumble);
 
     public string Name { get; }
+
+    /// <summary>Which symbols are printed on its buttons.</summary>
+    public PadKind Kind { get; }
 
     /// <summary>Runs the two motors at strengths from 0 to 1. A pad without motors stays still.</summary>
     public void Vibrate(float left, float right, float seconds) => rumble(Mathx.Clamp01(left), Mathx.Clamp01(right), seconds);

@@ -4,7 +4,7 @@ namespace Engine2D;
 public static class Engine
 {
     /// <summary>Plays until the game or the player quits, and gives the exit code of the process.</summary>
-    public static int Run(EngineOptions options)
+    public static unsafe int Run(EngineOptions options)
     {
         try
         {
@@ -12,6 +12,13 @@ public static class Engine
             while (!App.IsQuitting)
                 game.Step();
             return 0;
+        }
+        catch (AlreadyRunningException second)
+        {
+            // Whoever has clicked twice looks at a desktop and not at a console.
+            Console.Error.WriteLine(second.Message);
+            SDL.SDL3.SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, options.ProductName, second.Message, null);
+            return 1;
         }
         catch (PlatformException missing)
         {
@@ -31,4 +38,7 @@ public static class Engine
 }
 
 /// <summary>The machine lacks something. The message is one line that names it and its cure.</summary>
-public sealed class PlatformException(string message) : Exception(message);
+public class PlatformException(string message) : Exception(message);
+
+/// <summary>Another start of the game has the same saves.</summary>
+public sealed class AlreadyRunningException(string product) : PlatformException($"{product} is already running.");

@@ -31,6 +31,12 @@ public static class SafeFile
         return aside;
     }
 
+    public static bool IsDiskFull(Exception? exception)
+    {
+        const int WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027), NoSpaceLeft = 28;
+        return exception is IOException { HResult: WindowsDiskFull or WindowsHandleDiskFull or NoSpaceLeft };
+    }
+
     /// <summary>True for what the file system throws when it refuses something.</summary>
     public static bool IsFileError(Exception exception) => exception is IOException or UnauthorizedAccessException;
 }

@@ -8,6 +8,7 @@ public sealed class Routine : IWaitable, IMortal
     private IEnumerator steps;
     private Stack<IEnumerator>? outer;
     private bool ended;
+    private bool isStepping;
     private bool paused;
     private object? waitingFor;
     private RoutinePhase phase = RoutinePhase.Frame;
@@ -47,8 +48,15 @@ public sealed class Routine : IWaitable, IMortal
 
     private double WaitingSince { get; set; }
 
-    /// <summary>Works at once. From inside the routine's own step, that step still runs to its end.</summary>
-    public void Stop() => ended = true;
+    /// <summary>
+    /// Works at once, and runs the <c>finally</c> blocks that the routine is in. From inside the routine's own step, that
+    /// step still runs to its end first.
+    /// </summary>
+    public void Stop()
+    {
+        ended = true;
+        CleanUp();
+    }
 
     public void Pause() => paused = true;
 
@@ -64,6 +72,7 @@ public sealed class Routine : IWaitable, IMortal
 
     internal void Advance(bool afterWait)
     {
+        isStepping = true;
         try
         {
             if (!afterWait || WaitIsOver())
@@ -74,6 +83,21 @@ public sealed class Routine : IWaitable, IMortal
             ended = true;
             Log.Exception(exception, this);
         }
+        isStepping = false;
+        if (Done)
+            CleanUp();
+    }
+
+    /// <summary>Harmless a second time.</summary>
+    internal void CleanUp()
+    {
+        if (isStepping)
+            return;
+        isStepping = true;
+        Guard.Run(static routine => (routine.steps as IDisposable)?.Dispose(), this, this);
+        while (outer is { Count: > 0 })
+            Guard.Run(static sequence => (sequence as IDisposable)?.Dispose(), outer.Pop(), this);
+        isStepping = false;
     }
 
     private bool WaitIsOver()

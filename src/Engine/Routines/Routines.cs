@@ -58,8 +58,14 @@ public static class Routines
         var count = CountOf(phase);
         for (var i = 0; i < routines.Count; i++)
             routines[i].ResumeIfDue(phase, count);
-        if (phase == RoutinePhase.EndOfFrame)
-            routines.RemoveAll(static routine => routine.Done);
+        if (phase != RoutinePhase.EndOfFrame)
+            return;
+        for (var i = 0; i < routines.Count; i++)
+        {
+            if (routines[i].Done)
+                routines[i].CleanUp();
+        }
+        routines.RemoveAll(static routine => routine.Done);
     }
 
     private static Routine Add(Routine routine)

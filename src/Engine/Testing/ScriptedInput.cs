@@ -60,10 +60,10 @@ public sealed class ScriptedPad
     private readonly Session session;
     private readonly Pad pad;
 
-    internal ScriptedPad(Session session, string name)
+    internal ScriptedPad(Session session, string name, PadKind kind)
     {
         this.session = session;
-        pad = new Pad(name, (left, right, seconds) => Vibrations.Add((left, right, seconds)));
+        pad = new Pad(name, kind, (left, right, seconds) => Vibrations.Add((left, right, seconds)));
         session.Script(devices => devices.Pads.Add(pad));
     }
 

@@ -27,7 +27,7 @@ public abstract class Session : IDisposable
     public void Touch(TouchPhase phase, Vector2 position, int id = 0) => Script(devices => devices.Fingers.Report(id, phase, position));
 
     /// <summary>Plugs in a pad.</summary>
-    public ScriptedPad Pad(string name = "Pad") => new(this, name);
+    public ScriptedPad Pad(string name = "Pad", PadKind kind = PadKind.Letters) => new(this, name, kind);
 
     /// <summary>Clicks an object and runs that frame.</summary>
     /// <exception cref="InvalidOperationException">Something else lies on top; the message names it.</exception>
@@ -55,10 +55,15 @@ public abstract class Session : IDisposable
         return TreeText.Of(path is null ? Scene.AllRoots() : [Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".")]);
     }
 
+    /// <summary>Called when the world has ended, with all that its end has logged.</summary>
+    public event Action? Ended;
+
     public void Dispose()
     {
         World.Dispose();
         GC.SuppressFinalize(this);
+        Ended?.Invoke();
+        Ended = null;
     }
 
     internal void Script(Action<Devices> input) => World.Host.Script.Post(() => input(Devices.Current));

@@ -11,6 +11,7 @@ public sealed class Global : SceneSingleton<Global>
     private readonly Slot _ChangeSceneTask = new();
     private Image _Image = null!;
     private bool isChanging = true;
+    private ControlRequest? leaving;
 
     /// <summary>The instance, by its customary name.</summary>
     public static Global? Init => Instance;
@@ -40,6 +41,8 @@ public sealed class Global : SceneSingleton<Global>
     {
         _ChangeSceneTask.Stop();
         IsFadingOut = isChanging = true;
+        leaving?.Release();
+        leaving = InputControl.TakeControl(this);
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, false);
         _ChangeSceneTask.Routine = Routines.Run(ChangeSceneTask(levelId, autoLoadRole, startPosition), this);
     }
@@ -47,8 +50,10 @@ public sealed class Global : SceneSingleton<Global>
     /// <summary>Fades back in. The level manager calls it when the level is in place; a change that has been asked for since goes first.</summary>
     public void ShowScene()
     {
-        if (!IsFadingOut)
-            _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
+        if (IsFadingOut)
+            return;
+        leaving?.Release();
+        _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
     }
 
     /// <summary>Dialogues and level movies call it in pairs: true as they open, false as they close.</summary>

@@ -24,6 +24,8 @@ public sealed class Main : SceneSingleton<Main>
         }
         else if (state?.Player is { CurrentLevelID: not 0 } player)
         {
+            if (DataConfigContainer.Tables.GetLevelByID(player.CurrentLevelID) is null)
+                GoToChapterStart(state.CurrentChapterID, player);
             Global.Init!.ChangeScene(player.CurrentLevelID, true, new Vector3(player.PlayerPosX, player.PlayerPosY, 0));
         }
         else
@@ -90,6 +92,15 @@ public sealed class Main : SceneSingleton<Main>
             OperationMode.Show(_canvas!);
         else
             LoadCurrentLevel();
+    }
+
+    private static void GoToChapterStart(int chapterId, PlayerData player)
+    {
+        Log.Warning($"There is no level {player.CurrentLevelID}, where the game was saved; she goes back to the start of the chapter.");
+        SaveNotice.Show(SaveTrouble.PlaceIsGone);
+        var chapters = DataConfigContainer.Tables.Chapter;
+        player.CurrentLevelID = (chapters.Find(chapter => chapter.ID == chapterId) ?? chapters[0]).LevelID;
+        (player.PlayerPosX, player.PlayerPosY) = (PlayerSys.InvalidPosX, PlayerSys.InvalidPosY);
     }
 
     private IEnumerator LoadLastArchiveTask()

@@ -5,9 +5,6 @@ public partial class InputBase
 {
     private const float DeadZone = 0.001f;
 
-    private static readonly string[] PS4_Flag =
-        ["Sony Interactive Entertainment Wireless Controller", "Sony Computer Entertainment Wireless Controller", "Wireless Controller"];
-
     private static readonly PerWorld<InputDeviceType> lastDevice = new();
 
     public enum InputDeviceType
@@ -56,7 +53,7 @@ public partial class InputBase
     {
         for (var i = 0; i < Pads.Count && Device.Platform == DevicePlatform.Windows; i++)
         {
-            if (Array.IndexOf(PS4_Flag, Pads.At(i).Name) >= 0)
+            if (Pads.At(i).Kind == PadKind.Shapes)
                 return true;
         }
         return false;

@@ -74,9 +74,18 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         return this;
     }
 
+    private static bool IsAboveGround(Vector2 place) => float.IsFinite(place.X) && float.IsFinite(place.Y)
+        && Physics.Ray(place + Role.CenterToPivot.XY, -Vector2.UnitY, mask: Def.Mask.Ground | Def.Mask.Obstacle) is not null;
+
     private static void PlaceRole(SceneObject level, Vector3 position)
     {
         var isUnset = position.X == PlayerSys.InvalidPosX || position.Y == PlayerSys.InvalidPosY;
+        if (!isUnset && !IsAboveGround(position.XY))
+        {
+            Log.Warning($"The saved place {position.XY} lies outside level {Instance.LevelId}; she starts at its entrance.");
+            SaveNotice.Show(SaveTrouble.PlaceIsGone);
+            isUnset = true;
+        }
         RoleManager.Instance!.GetRole(isUnset ? FindStartPoint(level) : position);
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, -1);
         EventDispatcher.TriggerEvent(GameEvent.Camera.CameraImmediatelyMove);
@@ -104,7 +113,9 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         yield return null;
         if (autoLoadRole)
             PlaceRole(level, startPosition);
-        row!.TriggerEvents.ForEach(NewEventListener.Push);
+
+        // What still runs from the last time she came here goes on, and is not to be started twice.
+        row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
         yield return Def.Time.SECOND_1;
         Announce(levelId);
     }

@@ -14,8 +14,6 @@ public sealed class LevelRoot : GameComponent
     public int SceneLittleGameIDUsed;
     public int BgmID;
 
-    private readonly Dictionary<int, LevelObject> MyLevelObjectDic = [];
-
     /// <summary>Set by whoever has decided where the player stands in the next level. That level's start-up clears it.</summary>
     public static bool TransformWithDoor
     {
@@ -48,7 +46,7 @@ public sealed class LevelRoot : GameComponent
     public T? GetLevelObjectByID<T>(int id)
         where T : LevelObject
     {
-        var found = MyLevelObjectDic.GetValueOrDefault(id);
+        var found = LevelObjectInstanceManager.Instance.GetFromDic(new LevelObjectID(LevelID, id));
         if (found is not T)
             Debugger.Log(found is null ? "GetLevleObject()  未找到物体！" : "GetLevelObject  类型转换错误!");
         return found as T;

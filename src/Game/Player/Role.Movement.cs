@@ -54,13 +54,22 @@ public sealed partial class Role
     /// <summary>A wall, or a way that the story forbids, ends the walk after half a second where she then stands.</summary>
     public IEnumerator WalkTo(float x, bool stopAtObstacles = true)
     {
-        for (var stalled = 0; stalled < StepsWithoutProgress && Math.Abs(x - GetPosition().X) is > CloseEnough and var before;)
+        try
         {
-            yield return Wait.PhysicsStep;
-            EventDispatcher.TriggerEvent(GameEvent.Player.RoleMove, x, stopAtObstacles);
-            stalled = Math.Abs(x - GetPosition().X) < before - CloseEnough ? 0 : stalled + 1;
+            for (var stalled = 0; stalled < StepsWithoutProgress && Math.Abs(x - GetPosition().X) is > CloseEnough and var before;)
+            {
+                yield return Wait.PhysicsStep;
+                EventDispatcher.TriggerEvent(GameEvent.Player.RoleMove, x, stopAtObstacles);
+                stalled = Math.Abs(x - GetPosition().X) < before - CloseEnough ? 0 : stalled + 1;
+            }
         }
-        StopStepAudio();
+        finally
+        {
+            // Also when whoever has sent her is switched off on the way: else she would go on walking on the spot.
+            StopStepAudio();
+            if (Is.Alive(Root) && StateMachine.CurrentState is OnFootState)
+                PlayAnimation(Def.Animation.Player.Idle);
+        }
     }
 
     /// <summary>One step. She turns even when it is forbidden or blocked, and then stands.</summary>
@@ -120,11 +129,11 @@ public sealed partial class Role
         {
             Debugger.Log("没有找到音乐配置文件");
         }
-        else if (_StepAudio.Clip?.Name == row.Resource)
+        else if ((StateMachine.GetDownRay()?.Object.Get<LevelEdit.Floor>()?.SoundOf(row.Resource) ?? row.Resource) is var sound && _StepAudio.Clip?.Name == sound)
         {
             KeepPlaying(_StepAudio);
         }
-        else if (Resources.Load<AudioClip>("Audio/" + row.Resource) is { } clip)
+        else if (Resources.Load<AudioClip>("Audio/" + sound) is { } clip)
         {
             _StepAudio.Clip = clip;
             _StepAudio.Play();

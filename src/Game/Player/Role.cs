@@ -96,8 +96,10 @@ public sealed partial class Role
         if (clothes == NowRoleClothes)
             return;
         NowRoleClothes = clothes;
-        Root.Need("Collider/Cat").Active = Root.Need("Trigger/Trigger_Cat").Active = IsCat;
-        Root.Need("Collider/Head").Active = Root.Need("Trigger/Trigger_Body").Active = !IsCat;
+        Root.Need("Collider/Cat").Active = IsCat;
+        Root.Need("Collider/Head").Active = !IsCat;
+        if (Root.Need("Trigger/Trigger_Cat").Active != IsCat)
+            Routines.Run(ChangeArea(), Root);
         var isPassing = clothes is RoleClothes.QTE or RoleClothes.Research;
         if (ShowAvatar(clothes) is { } shown)
         {
@@ -203,6 +205,16 @@ public sealed partial class Role
     private void On(string name, Delegate handler) => unregister += EventDispatcher.Lend(name, handler);
 
     private void On<T>(string name, Action<T> handler) => On(name, (Delegate)handler);
+
+    // What she stands in hears of her leaving before it hears of her coming, or it would end up believing her gone.
+    private IEnumerator ChangeArea()
+    {
+        var (cat, body) = (Root.Need("Trigger/Trigger_Cat"), Root.Need("Trigger/Trigger_Body"));
+        cat.Active = body.Active = false;
+        yield return Wait.PhysicsStep;
+        yield return Wait.PhysicsStep;
+        (cat.Active, body.Active) = (IsCat, !IsCat);
+    }
 
     // On a box she is weightless, and must not be so in the next level.
     private void StepOffBox()

@@ -52,6 +52,8 @@ public sealed class EmojiView : Component
             control = InputControl.TakeControl(this);
         else
             _TargetObject = LevelObjectInstanceManager.Instance.GetFromDic(dataDefine.LevelObjectID);
+        if (dataDefine.SuccEventList is not [])
+            EventTreeManager.Instance.Await(this);
         Later(dataDefine.AnimDuration, Close);
     }
 

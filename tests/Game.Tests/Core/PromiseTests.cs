@@ -36,7 +36,7 @@ public sealed class PromiseTests : IDisposable
         Assert.Empty(seen);
         e.RunSeconds(1);
         Assert.Equal(["2"], seen);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class PromiseTests : IDisposable
     {
         Promise<int>.Reject("no").Then(() => seen.Add("skipped"));
         e.Run(10);
-        Assert.Equal(["Uncaught rejected state in promise\nno"], e.Failures);
+        Assert.Equal(["Uncaught rejected state in promise\nno"], e.Errors());
         Assert.Empty(seen);
     }
 

@@ -35,7 +35,7 @@ public sealed class ToolTests : IDisposable
         e.Run(2);
         UpdateRunner.Instance.Remove(counter);
         e.Step();
-        Assert.Equal((2, 3), (runs, e.Failures.Length));
+        Assert.Equal((2, 3), (runs, e.Errors().Length));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class SaveTests : IDisposable
         Saves.SaveArchive();
         e.UntilSaved();
         Assert.True(File.Exists(data.SaveFile + ".bak"));
-        Assert.Equal(file, File.ReadAllBytes(data.SaveFile));
+        Assert.Equal(file, File.ReadAllBytes(data.SaveFile)[ArchiveFile.CheckedFrom..]);
         Assert.Empty(ProtobufUtility.Encode(Saves.GetArchiveData(0)));
     }
 
@@ -70,10 +70,10 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", LoadTrouble.RestoredFromBackup, 1, ".sav")]
-    [InlineData("\u0012\u007F", LoadTrouble.RestoredFromBackup, 1, ".sav")]
-    [InlineData("\u0012\u007F", LoadTrouble.StartedAfresh, 0, ".sav", ".sav.bak")]
-    public void AnUnreadableFileIsNamedAndSetAsideAndTheBackupIsTried(string damage, LoadTrouble trouble, int mark, params string[] endings)
+    [InlineData("", SaveTrouble.RestoredFromBackup, 1, ".sav")]
+    [InlineData("\u0012\u007F", SaveTrouble.RestoredFromBackup, 1, ".sav")]
+    [InlineData("\u0012\u007F", SaveTrouble.StartedAfresh, 0, ".sav", ".sav.bak")]
+    public void AnUnreadableFileIsNamedAndSetAsideAndTheBackupIsTried(string damage, SaveTrouble trouble, int mark, params string[] endings)
     {
         using (Bare(data))
             Array.ForEach([1, 2], SaveAs);
@@ -83,11 +83,12 @@ public sealed class SaveTests : IDisposable
         using (var e = Bare(data))
         {
             Assert.Equal((trouble, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
-            Assert.All(files, file => Assert.Contains(e.Failures, text => text.StartsWith(file + " cannot be read")));
+            var errors = e.Errors();
+            Assert.All(files, file => Assert.Contains(errors, text => text.StartsWith(file + " cannot be read")));
             Assert.All(files, file => Assert.Equal(damage, File.ReadAllText(file + ".unreadable-1")));
         }
         using (Bare(data))
-            Assert.Equal((LoadTrouble.None, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
+            Assert.Equal((SaveTrouble.None, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
     }
 
     [Fact]
@@ -98,6 +99,7 @@ public sealed class SaveTests : IDisposable
         File.WriteAllText(data.SaveFile, "");
 
         using var e = Start(data).UntilShown("Title/Message_Tips");
+        Assert.EndsWith("it is empty", Assert.Single(e.Errors()));
         Assert.StartsWith("Your last save could not be read", TextAt("Message_Tips/Panel/English/Viewport/Text"));
         Assert.False(IsShown("Title/LoginButtons"));
         e.Press("return").UntilShown("Title/LoginButtons");
@@ -111,11 +113,68 @@ public sealed class SaveTests : IDisposable
         e.UntilSaved();
         var obstacle = Directory.CreateDirectory(data.SaveFile + ".new");
         SaveAs(2);
-        Assert.Contains("Save arhive error !!!", e.UntilSaved().Failures);
+        Assert.Contains("Save arhive error !!!", e.UntilSaved().Errors());
         Assert.Equal(1, MarkIn(data.SaveFile));
         obstacle.Delete();
         SaveAs(3);
         Assert.Equal(3, MarkIn(data.SaveFile));
+    }
+
+    [Fact]
+    public void TheTitleKeepsWhatCouldNotBeWrittenAndSaysWhy()
+    {
+        using (var e = Start(data).ToLevel())
+        {
+            var obstacle = Directory.CreateDirectory(data.SaveFile + ".new");
+            PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
+            e.UntilShown("Saving/unsaved");
+            Main.Instance!.BackToStartScene();
+            e.UntilShown("Title/Message_Tips");
+            Assert.StartsWith("Not saved:", TextAt("Message_Tips/Panel/English/Viewport/Text"));
+            Assert.Equal(5, Saves.GetArchiveData(0)!.Player!.PlayerPosX);
+            Assert.NotEmpty(e.Errors());
+            obstacle.Delete();
+        }
+        using (Bare(data))
+            Assert.Equal(5, Saves.GetArchiveData(0)!.Player!.PlayerPosX);
+    }
+
+    [Fact]
+    public void ASaveThatAnotherProgramHoldsIsNotWrittenOver()
+    {
+        using (Bare(data))
+            SaveAs(7);
+        using (File.Open(data.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            using var e = Bare(data);
+            SaveAs(8);
+            Assert.Equal(SaveTrouble.CannotBeRead, Saves.Trouble);
+            Assert.NotEmpty(e.Errors());
+        }
+        Assert.Equal(7, MarkIn(data.SaveFile));
+    }
+
+    [Fact]
+    public void NoFlippedBitGivesAnotherGame()
+    {
+        var root = new Archive { DefaultArchive = Samples.Full<ArchiveData>() };
+        var (file, whole, luck) = (ArchiveFile.Seal(ProtobufUtility.Encode(root)), Samples.Dump(root), new Random(1));
+        for (var i = 0; i < 500; i++)
+        {
+            var damaged = file.ToArray();
+            damaged[luck.Next(file.Length)] ^= (byte)(1 << luck.Next(8));
+            var read = Record.Exception(() => Assert.Equal(whole, Samples.Dump(ArchiveFile.Open(damaged))));
+            Assert.IsNotType<Xunit.Sdk.EqualException>(read);
+        }
+    }
+
+    [Fact]
+    public void OnlyOneGameAtATimeHasAFolder()
+    {
+        using (FolderClaim.Take(data.Path))
+            Assert.Null(FolderClaim.Take(data.Path));
+        using var next = FolderClaim.Take(data.Path);
+        Assert.NotNull(next);
     }
 
     [Fact]
@@ -134,7 +193,7 @@ public sealed class SaveTests : IDisposable
             e.RunUntil(() => !file.IsBusy(), maxFrames: 2);
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2_000_000);
         }
-        Assert.Equal(900, loads + e.Failures.Count(text => text.StartsWith(data.SaveFile)));
+        Assert.Equal(900, loads + e.Errors().Count(text => text.StartsWith(data.SaveFile)));
     }
 
     [Fact]
@@ -154,7 +213,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal([7, 6, 5, 4, 3], Saves.GetFastArchiveDataList().Select(quick => quick.Data!.Player!.PlayerPosX));
         using var picture = SkiaSharp.SKBitmap.Decode(Convert.FromBase64String(Saves.GetFastArchiveDataList()[0].ScreenShot));
         Assert.Equal((192, 108, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -168,6 +227,7 @@ public sealed class SaveTests : IDisposable
         var before = Samples.Dump(state);
         Assert.False(ChapterManager.Instance.LoadChapterInfoInArchive(77));
         PlayerSys.Instance.BindArchieve(77);
+        Assert.Equal(["There is no chapter 77.", "找不到ID=77的节点存档"], e.Errors());
         Assert.Equal(before, Samples.Dump(PlayerSys.Instance.Archive));
 
         ChapterManager.Instance.LoadChapterInfoInArchive(2);

@@ -43,7 +43,7 @@ public sealed class TableFileTests : IDisposable
     public void ABrokenFileIsNamedAndLeavesNoHalfTables(string hex, string why)
     {
         Assert.False(Load(hex));
-        Assert.Matches($"^config.bytes cannot be read: .*{why}", Assert.Single(e.Failures));
+        Assert.Matches($"^config.bytes cannot be read: .*{why}", Assert.Single(e.Errors()));
         Assert.Equal(Samples.Dump(new Config()), Samples.Dump(DataConfigContainer.Tables));
     }
 
@@ -54,7 +54,7 @@ public sealed class TableFileTests : IDisposable
         {
             e.Log.Entries.Clear();
             var before = GC.GetAllocatedBytesForCurrentThread();
-            Assert.Equal(Load(bytes), e.Failures is []);
+            Assert.Equal(Load(bytes), e.Errors() is []);
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2_000_000);
         }
     }

@@ -33,11 +33,11 @@ public sealed class InputTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Pad", "Xbos")]
-    [InlineData("Wireless Controller", "PS4")]
-    public void AStickThatIsHeldIsOneStepAndNamesItsDevice(string name, string device)
+    [InlineData(PadKind.Letters, "Xbos")]
+    [InlineData(PadKind.Shapes, "PS4")]
+    public void AStickThatIsHeldIsOneStepAndNamesItsDevice(PadKind kind, string device)
     {
-        var pad = e.Pad(name);
+        var pad = e.Pad(kind: kind);
         InputControl.ChangeUIInputEx();
         var steps = new List<float>();
         foreach (var push in (float[])[0.3f, 0.9f, 1, 1, 0, -1, -1])

@@ -28,7 +28,7 @@ public sealed class TouchTests : IDisposable
 
         e.At(4.6f).Mouse.Click();
         e.RunUntil(() => Talk is not null);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class TouchTests : IDisposable
         e.Click(Need("Function/CloseButton"));
         e.Run(20);
         Assert.True(IsShown("Buttons/Left") && IsShown("TouchControls/Pause") && IsFree);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     private void Begin(string scheme)

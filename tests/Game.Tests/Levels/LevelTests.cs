@@ -22,7 +22,7 @@ public sealed class LevelTests
         e.UntilLevelIsSeen().PastTheLanding().RunSeconds(1.5);
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, X, InputControl.ForceLoseControl));
         Assert.Equal(("Mail Quay", "Wednesday, four minutes past six"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Theory]
@@ -39,21 +39,31 @@ public sealed class LevelTests
         Global.Init!.ChangeScene(levelId, true, byTheLamp);
         e.RunSeconds(0.3);
         e.UntilLevelIsSeen();
-        Assert.Contains(e.Failures, text => text.StartsWith(error));
+        Assert.Contains(e.Errors(), text => text.StartsWith(error));
         Assert.Equal((level, MailQuay, 13.6f), (LevelManager.Instance.GetNowLevel(), PlayerSys.Instance.Archive!.Player!.CurrentLevelID, X));
         Assert.Equal([false, true], itemsEnabled);
         Assert.False(InputControl.ForceLoseControl || LevelEdit.LevelRoot.TransformWithDoor);
     }
 
     [Fact]
-    public void ASaveInAMissingLevelLeadsBackToTheTitle()
+    public void ASaveInAMissingLevelOrOutsideOneLeadsToAnEntrance()
     {
         using var e = Start().ToLevel();
         PlayerSys.Instance.Archive!.Player!.CurrentLevelID = 9999;
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        Main.Instance!.BackToStartScene();
-        e.UntilShown("Title/LoginButtons").Press("return").UntilShown("Loading").UntilShown("Title/LoginButtons");
-        Assert.Equal(["未找到相关配置表: level 9999"], e.Failures);
+        GoOn();
+        foreach (var place in (Vector2[])[new(float.NaN, 0), new(3, -500), new(9000, 0)])
+        {
+            PlayerSys.Instance.SaveArchiveWithPosition(place);
+            GoOn();
+        }
+
+        void GoOn()
+        {
+            Main.Instance!.BackToStartScene();
+            e.UntilShown("Title/LoginButtons").Press("return").UntilShown("Saving/unsaved").UntilLevelIsSeen();
+            Assert.Equal((MailQuay, 13.6f), (LevelManager.Instance.LevelId, X));
+        }
     }
 
     [Fact]
@@ -108,7 +118,7 @@ public sealed class LevelTests
         Assert.Equal(0, Clock.TimeScale);
         e.Press("return").RunSeconds(3);
         Assert.Equal((byTheLamp.X, 1, false, false), (X, Clock.TimeScale, IsShown("Views/Failure"), InputControl.ForceLoseControl));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -123,7 +133,7 @@ public sealed class LevelTests
         Views.OpenViewByType(ViewType.Quit, 0);
         e.Press("up", "return").UntilShown("Title/LoginButtons");
         Assert.Equal(["Continue"], Focused("Title"));
-        Assert.Empty(e.Press("return").UntilLevelIsSeen().Failures);
+        Assert.Empty(e.Press("return").UntilLevelIsSeen().Errors());
         Assert.False(InputControl.ForceLoseControl);
     }
 

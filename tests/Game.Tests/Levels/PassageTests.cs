@@ -19,7 +19,7 @@ public sealed class PassageTests : IDisposable
             Assert.Equal((level, x), (LevelManager.Instance.LevelId, Ida.GetPosition().X));
             e.Run(3);
         }
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class PassageTests : IDisposable
         e.RunSeconds(5);
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
         Assert.Equal(0, Ida.GetPosition().Y, 0.01);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     private HeadlessSession AtTheGate()

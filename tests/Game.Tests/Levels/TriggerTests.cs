@@ -67,7 +67,7 @@ public sealed class TriggerTests : IDisposable
         e.UntilShown("Hint(Clone)").Press("e", "e").RunSeconds(0.4);
         e.Press("e", "e").RunSeconds(1.4);
         Assert.Equal((false, RoleClothes.SevereWound, 1), (InputControl.ForceLoseControl, Ida.NowRoleClothes, Triggers(21)));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -122,6 +122,7 @@ public sealed class TriggerTests : IDisposable
         e.Step();
         var passage = Routines.Run(Door.OpenDoorAndTranslateByElevator(entry.MyLevelObjectID.ObjectID, chosen.MyLevelObjectID.ObjectID));
         e.RunUntil(() => passage.Done);
+        Assert.Equal(floor == 9999 ? 1 : 0, e.Errors().Length);
         Assert.Equal((endsIn, x, false, 1), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl, Ida.BodyInst.GravityScale));
     }
 

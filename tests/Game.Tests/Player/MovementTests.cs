@@ -96,7 +96,7 @@ public sealed class MovementTests
 
         e.Do("Turn").UntilShown("QTE/Panel").Settle();
         Assert.Equal((EventState.InActivity, RoleClothes.CleanWithHat), (StateOf(PowerIsOn), Ida.NowRoleClothes));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class MovementTests
 
     private static void AssertStands(HeadlessSession e, float x, float y, double leeway = 0.05)
     {
-        Assert.Empty(e.Settle().Failures);
+        Assert.Empty(e.Settle().Errors());
         Assert.Equal(x, Feet.X, leeway);
         Assert.Equal(y, Feet.Y, 0.02);
         Assert.IsType<IdleState>(Ida.StateMachine.CurrentState);

@@ -10,6 +10,15 @@ public sealed class WalkingTests : IDisposable
 
     public void Dispose() => e.Dispose();
 
+    [Fact]
+    public void HerStepsSoundOfTheFloor()
+    {
+        LeaveOutTheMovie();
+        Global.Init!.ChangeScene(KnuckleLight, true, new(9999, 9999, 0));
+        e.UntilLevelIsSeen().Settle().WalkTo(X + 0.5f);
+        Assert.EndsWith("_stone", e.Sounds.Last(sound => sound.Name.StartsWith("steps_")).Name);
+    }
+
     [Theory]
     [InlineData(RoleClothes.SevereWound, false, 3, 0.924, "limp")]
     [InlineData(RoleClothes.SevereWound, true, 3, 1.26, "hurry")]

@@ -30,7 +30,7 @@ public sealed class ChapterOneTests
         Assert.Equal(Transcripts.Read("chapter1"), transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
         Assert.Equal((HarbourOffice, false, false), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick)));
         Assert.Equal([11010001, 11010002, 11010003, 11020001], ArchiveManager.Instance.MainArchive.NodeArchiveList.Select(point => point.NodeID));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     /// <summary>Each step is first broken off so many seconds after its key, and then made again from what was saved.</summary>
@@ -55,7 +55,7 @@ public sealed class ChapterOneTests
                 }
                 e.Settle();
             }
-            Assert.Empty(e.Failures);
+            Assert.Empty(e.Errors());
         }
         Assert.Superset(new HashSet<string> { "Pell", "Pim", "push", "key", "gate", "lamp" }, brokenOff);
     }
@@ -95,7 +95,7 @@ public sealed class ChapterOneTests
         WalkAndClick(7.8f);
         WalkAndClick(11.2f);
         Assert.True(IsOver);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
 
         void Point(float x, Func<bool> until)
         {
@@ -140,7 +140,7 @@ public sealed class ChapterOneTests
     {
         var (step, x, verb) = NextStep();
         steps.Add(step);
-        Assert.True(steps.Count < 50, $"She goes in circles: {string.Join(' ', steps)}\n{string.Join('\n', e.Failures)}");
+        Assert.True(steps.Count < 50, $"She goes in circles: {string.Join(' ', steps)}\n{string.Join('\n', e.Errors())}");
         if (step is "up" or "down" or "Pell" or "gate" or "lamp" or "push" or "onto" || (step == "key" && Prompt != verb))
             e.WalkTo(x);
         else if (step == "off")

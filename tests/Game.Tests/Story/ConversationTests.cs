@@ -14,7 +14,7 @@ public sealed class ConversationTests : IDisposable
 
     public void Dispose()
     {
-        var failures = e.Failures;
+        var failures = e.Errors();
         e.Dispose();
         Assert.Empty(failures);
     }
@@ -80,7 +80,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("<color=#FFFD6B>Ida Marl</color>:You are standing outside it.", lines[1].TargetText.Content);
         e.Press("escape");
         Assert.Equal((false, 0), (IsShown("Notebook/View"), Clock.TimeScale));
-        Assert.True(e.Press("escape").Settle().WalkTo(13).Failures is []);
+        Assert.True(e.Press("escape").Settle().WalkTo(13).Errors() is []);
     }
 
     [Fact]

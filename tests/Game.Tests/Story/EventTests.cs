@@ -27,7 +27,7 @@ public sealed class EventTests : IDisposable
         Assert.Equal(0, Model.GetEventTriggerCount(101));
         e.RunSeconds(0.5);
         NewEventListener.Push(101);
-        Assert.Equal(["事件过滤 : 101"], e.Failures);
+        Assert.Equal(["事件过滤 : 101"], e.Errors());
 
         Assert.Equal("101 SUCC (102 SUCC (109 SUCC), 103 FAIL (104 SUCC))", Outcome(101));
         Assert.Equal((5, 0), (EventTreeRecord.Instance.GetTreeRecord(101)!.EventNodeCount, Model.GetEventTriggerCount(103)));
@@ -52,7 +52,7 @@ public sealed class EventTests : IDisposable
         AddRows(new() { ID = 101, TriggerEventList = [404, 102] }, new() { ID = 102, ViewIcon = "!", TriggerEventList = [103] }, new() { ID = 103 });
         EventDispatcher.RegEventListener<string>(GameEvent.Player.ShowHeadIcon, _ => throw new IOException("jammed"));
         Assert.Equal("101 SUCC (404 NONE, 102 SUCC (103 SUCC))", Play(101));
-        Assert.Contains("事件 : 404 没有配置", e.Failures);
+        Assert.Contains("事件 : 404 没有配置", e.Errors());
     }
 
     [Fact]
@@ -120,7 +120,7 @@ public sealed class EventTests : IDisposable
         NewEventListener.Push(101);
         e.UntilShown("Views/Prologue");
         Assert.Equal((2, 0), (PlayerSys.Instance.Archive!.CurrentChapterID, Model.GetEventTriggerCount(101)));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     private string Play(int id)

@@ -45,6 +45,6 @@ public sealed class HintTests : IDisposable
         HintManager.Instance.OpenHint(NoticeBoard);
         e.Run(5);
         Assert.False(IsShown("Hint(Clone)"));
-        Assert.Equal(["Hint/Init() ==> return null result by dataID :404 "], e.Failures);
+        Assert.Equal(["Hint/Init() ==> return null result by dataID :404 "], e.Errors());
     }
 }

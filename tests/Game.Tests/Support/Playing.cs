@@ -7,12 +7,12 @@ internal static class Playing
 
     public static Role Ida => RoleManager.Instance!.GetRole()!;
 
-    public static HeadlessSession Start(TempFolder? data = null) => Engine.Headless(GameSetup.Options with { DataFolder = data?.Path });
+    public static HeadlessSession Start(TempFolder? data = null) => Watch(Engine.Headless(GameSetup.Options with { DataFolder = data?.Path }));
 
     /// <summary>A world with the tables and an empty save file, and no scene.</summary>
     public static HeadlessSession Bare(TempFolder? data = null)
     {
-        var e = Engine.Headless(GameSetup.Options with { FirstScene = null, DataFolder = data?.Path });
+        var e = Watch(Engine.Headless(GameSetup.Options with { FirstScene = null, DataFolder = data?.Path }));
         DataConfigContainer.LoadAllConfig();
         ArchiveManager.Instance.InitArchiveSystem();
         ArchiveManager.Instance.LoadArchive();
@@ -41,10 +41,27 @@ internal static class Playing
     public static string[] Focused(string below) =>
         [.. Need(below).AllBelow<Image>().Where(image => image.Object.Name == "FocusGO").Select(ring => ring.Object.Parent!.Name)];
 
+    /// <summary>A game that ends with an error in its log fails the test, unless the test has taken that error.</summary>
+    public static HeadlessSession Watch(HeadlessSession game)
+    {
+        FailureWatch.Begin();
+        game.Ended += () =>
+        {
+            if (!FailureWatch.HasFailed)
+                Assert.Empty(game.Errors());
+        };
+        return game;
+    }
+
     extension(HeadlessSession e)
     {
-        /// <summary>What has been logged as wrong. The line about a first start without a save file is not.</summary>
-        public string[] Failures => [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet)];
+        /// <summary>Takes what has been logged as wrong since the last call. The line about a first start without a save file is not.</summary>
+        public string[] Errors()
+        {
+            string[] errors = [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet)];
+            e.Log.Entries.RemoveAll(entry => entry.IsFailure);
+            return errors;
+        }
 
         public HeadlessSession Press(params string[] keys)
         {
@@ -90,9 +107,13 @@ internal static class Playing
 
         public HeadlessSession PastTheLanding()
         {
+            const int MostPages = 20;
             e.RunSeconds(1);
-            while (IsShown("Hint(Clone)"))
+            for (var presses = 0; IsShown("Hint(Clone)"); presses++)
+            {
+                Assert.True(presses < 10 * MostPages, "The hint stays open.");
                 e.Press("e");
+            }
             return e;
         }
     }

@@ -30,7 +30,7 @@ public sealed class HudTests
         Do("UseItemList/Items/Slot2", "DPadRight", "A");
         Do("ItemInfoView/Buttons/Use", "A");
         Assert.Equal((false, EventState.Activity), (Has(MoleKey), StateOf(GateIsOpen)));
-        Assert.Empty(e.Settle().Failures);
+        Assert.Empty(e.Settle().Errors());
 
         void Do(string clicked, params string[] buttons)
         {
@@ -75,7 +75,7 @@ public sealed class HudTests
         Assert.Equal(["No"], Focused("BackHomeConfirmView"));
         e.Press("left", "e").UntilShown("Title/LoginButtons").ToLevel();
         Assert.Equal((9.6f, 1, true), (Ida.GetPosition().X, Clock.TimeScale, IsFree));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -124,7 +124,7 @@ public sealed class HudTests
         Assert.Equal(0, Triggers(11020004));
         e.Press("e", "e").Settle();
         Assert.Equal((1, 0), (Triggers(11020004), Triggers(11020005)));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Theory]

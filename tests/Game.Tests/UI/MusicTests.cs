@@ -54,6 +54,6 @@ public sealed class MusicTests : IDisposable
         Main.Instance!.BackToStartScene();
         e.UntilShown("Title/LoginButtons").RunSeconds(2);
         Assert.Equal(("music_title", true, 1), (Source.Clip!.Name, Source.IsPlaying, Source.Volume));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 }

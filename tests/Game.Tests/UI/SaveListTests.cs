@@ -18,7 +18,7 @@ public sealed class SaveListTests : IDisposable
         ArchiveManager.Instance.GetFastArchiveDataList()[1].ScreenShot = "not a picture";
         e.Press("tab", "down", "down", "e").UntilShown("FastArchiveView").Press("right", "e", "left", "e").Run(300);
         Assert.Equal((9.6f, false, true, 1), (Ida.GetPosition().X, Has(11010001), IsFree, Clock.TimeScale));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Theory]
@@ -35,7 +35,7 @@ public sealed class SaveListTests : IDisposable
         Assert.Equal((true, false), (IsShown(view), IsShown($"{view}/Confirm")));
         e.Press("e", "left", "e").UntilLevelIsSeen().Settle();
         Assert.Equal((x, RoleClothes.CleanWithHat), (Ida.GetPosition().X, Ida.NowRoleClothes));
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class SaveListTests : IDisposable
         using var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin").Press("right", "right", "e").UntilLevelIsSeen().Settle();
         Assert.Equal((HarbourOffice, true), (LevelManager.Instance.LevelId, Has(11000001)));
         e.WalkTo(0).Press("e", "down", "e").UntilShown("Views/End").Press("return").UntilShown(Menu);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
     }
 
     [Fact]
@@ -52,6 +52,6 @@ public sealed class SaveListTests : IDisposable
     {
         using var e = Engine.Headless(GameSetup.Options with { ForDevelopers = true }).In(MailQuay).Press("f1", "space").UntilShown("StartView").Press("return");
         e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
-        Assert.Empty(e.Settle().WalkTo(3).Failures);
+        Assert.Empty(e.Settle().WalkTo(3).Errors());
     }
 }

@@ -45,7 +45,7 @@ public sealed class TitleTests : IDisposable
         Assert.Single(Focused(Menu));
         Do($"{Menu}/Quit", ["s", "s", "e"], ["DPadDown", "A"]);
         Assert.True(App.IsQuitting);
-        Assert.Empty(e.Failures);
+        Assert.Empty(e.Errors());
 
         void Do(string clicked, string[] keys, string[] buttons)
         {
@@ -123,7 +123,7 @@ public sealed class TitleTests : IDisposable
             File.Copy(file, copy);
         }
         using var e = Engine.Headless(GameSetup.Options with { ContentFolder = content }).UntilShown("Title/BrokenContent");
-        Assert.Contains("config.bytes cannot be read", Assert.Single(e.Failures));
+        Assert.Contains("config.bytes cannot be read", Assert.Single(e.Errors()));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class ViewStackTests : IDisposable
         Views.OpenUI(UIType.UI_LOCKELEVATOR);
         e.Run(5);
         Assert.True(IsFree);
-        Assert.StartsWith("没有找到指定类型的UI", Assert.Single(e.Failures));
+        Assert.StartsWith("没有找到指定类型的UI", Assert.Single(e.Errors()));
         Views.OpenUI(UIType.UI_DIALOG, 999);
         e.Run(5);
         Assert.Equal((true, false), (IsFree, Views.HaveUIOpenNow));

@@ -102,9 +102,12 @@ internal sealed unsafe class WindowInput(GameWindow window)
         var opened = SDL_OpenGamepad(id);
         if (opened is null || pads.ContainsKey(id))
             return;
-        devices.Pads.Add(pads[id] = new Pad(SDL_GetGamepadName(opened) ?? "", (left, right, seconds) =>
+        devices.Pads.Add(pads[id] = new Pad(SDL_GetGamepadName(opened) ?? "", KindOf(SDL_GetGamepadType(opened)), (left, right, seconds) =>
             SDL_RumbleGamepad(SDL_GetGamepadFromID(id), (ushort)(left * ushort.MaxValue), (ushort)(right * ushort.MaxValue), (uint)(seconds * 1000))));
     }
+
+    private static PadKind KindOf(SDL_GamepadType type) =>
+        type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 ? PadKind.Shapes : PadKind.Letters;
 
     private Vector2 ToScreen(Vector2 pixel) => window.Size.ToScreen(pixel);
 }

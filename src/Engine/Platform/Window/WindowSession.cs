@@ -23,6 +23,8 @@ public sealed class WindowSession : Session
         : base(options, host)
     {
         this.host = host;
+        var claim = FolderClaim.Take(Files.Persistent) ?? throw new AlreadyRunningException(options.ProductName);
+        Ended += claim.Dispose;
         host.Start();
         WarmUp.Run();
         LoadFirstScene();

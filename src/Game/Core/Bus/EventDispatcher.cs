@@ -67,6 +67,8 @@ public static class EventDispatcher
         }
         catch (Exception failure)
         {
+            // Callers know only the plain exception. The log gets the one that tells where it came from.
+            Log.Exception(failure, name);
             throw new Exception(failure.Message);
         }
     }

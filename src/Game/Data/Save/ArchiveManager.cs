@@ -3,12 +3,23 @@ using static Duskwharf.ArchiveDeepCloneHelper;
 
 namespace Duskwharf;
 
-/// <summary>What went wrong at the last reading of the save file, for the title to tell the player.</summary>
-public enum LoadTrouble
+/// <summary>What went wrong with the save file last, for the player to be told.</summary>
+public enum SaveTrouble
 {
     None,
     RestoredFromBackup,
     StartedAfresh,
+
+    /// <summary>Another program holds it, or the disk is failing. It may be whole, so nothing is written over it.</summary>
+    CannotBeRead,
+
+    DiskIsFull,
+
+    /// <summary>The folder takes no files.</summary>
+    CannotBeWritten,
+
+    /// <summary>The game was saved in a level, or at a place, that there is not.</summary>
+    PlaceIsGone,
 }
 
 /// <summary>
@@ -28,10 +39,13 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private IArchiveIODelegate? _IODelegate;
     private bool writeAgain;
 
+    // What is in memory is newer than the file, because the last write has failed.
+    private bool isUnwritten;
+
     public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
 
     public bool HasArchive => _CurArchiveData is not null;
-    public LoadTrouble Trouble { get; private set; }
+    public SaveTrouble Trouble { get; private set; }
 
     private IArchiveIODelegate IO => _IODelegate ?? throw new InvalidOperationException($"Call {nameof(InitArchiveSystem)} first.");
 
@@ -57,12 +71,16 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     public bool IsArchiveFileExist() => _IODelegate?.IsArhiveFileExist() ?? false;
 
-    /// <summary>Replaces the root by what the file holds, after all that is still to be written has been.</summary>
+    /// <summary>
+    /// Replaces the root by what the file holds, after all that is still to be written has been. What could not be written
+    /// stays: it is tried again in place of reading the older state.
+    /// </summary>
     public void LoadArchive()
     {
-        if (writeAgain)
+        if (writeAgain || isUnwritten)
             Write();
-        IO.LoadArchive();
+        if (!isUnwritten)
+            IO.LoadArchive();
     }
 
     public void ReloadArchive() => LoadArchive();
@@ -72,6 +90,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     {
         if (IsBusy())
             writeAgain = true;
+        else if (Trouble == SaveTrouble.CannotBeRead)
+            SaveNotice.Show(Trouble);
         else
             Write();
     }
@@ -143,7 +163,14 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     }
 
     /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
-    public void Dispose() => _IODelegate?.Finish();
+    public void Dispose()
+    {
+        _IODelegate?.Finish();
+        if (!isUnwritten)
+            return;
+        Write();
+        _IODelegate?.Finish();
+    }
 
     private void StoreInSavePoint(ArchiveData data, int nodeID)
     {
@@ -173,28 +200,35 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private void OnArchiveLoaded(object? sender, ArchiveEventArgs loaded)
     {
         Debugger.Log("Arhive data loaded...");
-        (_CurArchiveData, Trouble) = (loaded.ArchiveData, loaded.FromBackup ? LoadTrouble.RestoredFromBackup : LoadTrouble.None);
+        (_CurArchiveData, Trouble) = (loaded.ArchiveData, loaded.FromBackup ? SaveTrouble.RestoredFromBackup : SaveTrouble.None);
         // Written back at once, so that the damage is set aside and the player is told only this once.
         writeAgain |= loaded.FromBackup;
         WriteWhatWaits();
     }
 
-    private void OnArchiveLoadError(object? sender, EventArgs? none)
+    private void OnArchiveLoadError(object? sender, ArchiveErrorArgs error)
     {
         Debugger.LogError("Deserizalize Archive Error, Rebuild!");
-        Trouble = LoadTrouble.StartedAfresh;
+        Trouble = error.Reason is null ? SaveTrouble.StartedAfresh : SaveTrouble.CannotBeRead;
+        writeAgain &= error.Reason is null;
         BuildDefaultRoot();
     }
 
     private void OnArchiveSaved(object? sender, EventArgs? none)
     {
         Debugger.Log(" Arhive data Saved...");
+        isUnwritten = false;
+        if (Trouble is SaveTrouble.DiskIsFull or SaveTrouble.CannotBeWritten)
+            Trouble = SaveTrouble.None;
         WriteWhatWaits();
     }
 
-    private void OnArchiveSaveError(object? sender, EventArgs? none)
+    private void OnArchiveSaveError(object? sender, ArchiveErrorArgs error)
     {
         Debugger.LogError("Save arhive error !!!");
+        isUnwritten = true;
+        Trouble = SafeFile.IsDiskFull(error.Reason) ? SaveTrouble.DiskIsFull : SaveTrouble.CannotBeWritten;
+        SaveNotice.Show(Trouble);
         WriteWhatWaits();
     }
 }

@@ -15,11 +15,11 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
 
     public event EventHandler<ArchiveEventArgs>? OnLoaded;
 
-    public event EventHandler<EventArgs?>? OnLoadError;
+    public event EventHandler<ArchiveErrorArgs>? OnLoadError;
 
     public event EventHandler<EventArgs?>? OnSaved;
 
-    public event EventHandler<EventArgs?>? OnSaveError;
+    public event EventHandler<ArchiveErrorArgs>? OnSaveError;
 
     public void Init() => Worker.Run(ArchiveDeepCloneHelper.Prepare);
 
@@ -27,8 +27,7 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
 
     public bool IsArhiveFileExist() => file.Exists;
 
-    public void LoadArchive() =>
-        Request(() => file.Read() is { } loaded ? new(IOEventType.IOEvent_Loaded, loaded) : new(IOEventType.IOEvent_LoadError), loadPause);
+    public void LoadArchive() => Request(Read, loadPause);
 
     public void SaveArchive(Archive archive)
     {
@@ -52,6 +51,19 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
             Deliver(work.Result);
     }
 
+    private Outcome Read()
+    {
+        try
+        {
+            return file.Read() is { } loaded ? new(IOEventType.IOEvent_Loaded, loaded) : new(IOEventType.IOEvent_LoadError);
+        }
+        catch (Exception refused) when (SafeFile.IsFileError(refused))
+        {
+            Log.Error($"The save cannot be read now: {refused.Message}");
+            return new(IOEventType.IOEvent_LoadError, Reason: refused);
+        }
+    }
+
     private Outcome Write(Archive root)
     {
         try
@@ -62,7 +74,7 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
         catch (Exception failure)
         {
             Log.Error("保存存档失败" + failure);
-            return new(IOEventType.IOEvent_SaveError);
+            return new(IOEventType.IOEvent_SaveError, Reason: failure);
         }
     }
 
@@ -84,11 +96,11 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
         switch (outcome.Type)
         {
             case IOEventType.IOEvent_Loaded: OnLoaded?.Invoke(this, outcome.Loaded!); break;
-            case IOEventType.IOEvent_LoadError: OnLoadError?.Invoke(this, null); break;
+            case IOEventType.IOEvent_LoadError: OnLoadError?.Invoke(this, new(outcome.Reason)); break;
             case IOEventType.IOEvent_Saved: OnSaved?.Invoke(this, null); break;
-            case IOEventType.IOEvent_SaveError: OnSaveError?.Invoke(this, null); break;
+            case IOEventType.IOEvent_SaveError: OnSaveError?.Invoke(this, new(outcome.Reason)); break;
         }
     }
 
-    private sealed record Outcome(IOEventType Type, ArchiveEventArgs? Loaded = null);
+    private sealed record Outcome(IOEventType Type, ArchiveEventArgs? Loaded = null, Exception? Reason = null);
 }

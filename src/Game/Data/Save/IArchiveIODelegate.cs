@@ -16,16 +16,22 @@ public sealed class ArchiveEventArgs(Archive ArchiveData, bool FromBackup) : Eve
     public bool FromBackup { get; } = FromBackup;
 }
 
+/// <param name="Reason">What the disk has said; none when the file was read but could not be decoded.</param>
+public sealed class ArchiveErrorArgs(Exception? Reason) : EventArgs
+{
+    public Exception? Reason { get; } = Reason;
+}
+
 /// <summary>Reads and writes the save file beside the frames. Each request is answered by exactly one event, in a later frame.</summary>
 public interface IArchiveIODelegate
 {
     event EventHandler<ArchiveEventArgs>? OnLoaded;
 
-    event EventHandler<EventArgs?>? OnLoadError;
+    event EventHandler<ArchiveErrorArgs>? OnLoadError;
 
     event EventHandler<EventArgs?>? OnSaved;
 
-    event EventHandler<EventArgs?>? OnSaveError;
+    event EventHandler<ArchiveErrorArgs>? OnSaveError;
 
     void Init();
 

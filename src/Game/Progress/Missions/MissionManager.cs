@@ -54,10 +54,11 @@ public sealed class MissionManager : ASingleTonClass<MissionManager>
     /// <param name="setProgress">Fills the slots, in place of asking whether they are full.</param>
     public bool ComplateMission(int misId, bool setProgress)
     {
-        if (!(setProgress ? Model.HasMission(misId) : Model.IsComplate(misId)) || !AreEventNeedsMet(misId))
+        if (!(setProgress ? Model.HasMission(misId) : Model.IsComplate(misId) && !Model.IsOver(misId)) || !AreEventNeedsMet(misId))
             return false;
         if (setProgress)
             Model.SetMisProgressComplate(misId);
+        Model.NoteOver(misId);
         TipsManager.Instance.AddCompleteMission(misId);
         TellHud(MissionState.COMPLETE, misId);
         NewEventListener.PushIfAny(Model.GetNormalMission(misId)!.TriggerEvent);
@@ -83,7 +84,8 @@ public sealed class MissionManager : ASingleTonClass<MissionManager>
 
     private void Advance(int misId, int progress, int slot)
     {
-        if (slot < 0 || IsComplate(misId, isConditionEvent: true))
+        // Full slots are not the end: what the mission waits for in the story may have come true since.
+        if (slot < 0 || Model.IsOver(misId))
             return;
         Model.SetMisProgress(misId, progress, slot);
         ComplateMission(misId, setProgress: false);

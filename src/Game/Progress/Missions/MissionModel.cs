@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>The missions that the working game state holds. There is no flag for "done": such a one stays, with full slots.</summary>
+/// <summary>The missions that the working game state holds. One that is done stays, with full slots.</summary>
 public sealed class MissionModel : ASingleTonClass<MissionModel>
 {
     private static GameMissionData Data => PlayerSys.Instance.Archive is { } state ? state.GameMission ??= new() : new();
@@ -25,7 +25,7 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
             Debugger.LogError(refusal);
             return false;
         }
-        var record = new MissionStruct { MisId = misId, IsNew = true };
+        var record = new MissionStruct { MisId = misId, IsNew = true, Completion = row!.MaxProgress is [] ? MissionStruct.Over : MissionStruct.Open };
         record.Progress.AddRange(new int[counted?.Count ?? 1]);
         Data.DataList.Add(record);
         Data.PullMissionSortList.Add(misId);
@@ -43,6 +43,17 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
     public bool IsComplate(int misId, int index) =>
         GetMisProgress(misId, index) is >= 0 and var progress && GetNormalMission(misId)?.MaxProgress is { } targets
         && index < targets.Count && progress >= targets[index];
+
+    /// <summary>It has been completed, with its tip and its event. An earlier version kept no note of that: what is complete there counts.</summary>
+    public bool IsOver(int misId) => Find(misId)?.Completion switch
+    {
+        null => false,
+        MissionStruct.Open => false,
+        MissionStruct.Over => true,
+        _ => MissionManager.Instance.IsComplate(misId, isConditionEvent: true),
+    };
+
+    public void NoteOver(int misId) => Find(misId)?.Completion = MissionStruct.Over;
 
     /// <summary>Adds to a slot. Progress never goes down, and may pass its target.</summary>
     public void SetMisProgress(int misId, int progress, int index)

@@ -19,7 +19,7 @@ public sealed partial class Conversation
                 end += tag.Length;
                 if (tag.Groups["closes"].Success)
                     open.TryPop(out _);
-                else
+                else if (tag.Groups["name"].Value != "br")
                     open.Push($"</{tag.Groups["name"]}>");
             }
             else if (left-- > 0)

@@ -72,10 +72,23 @@ public sealed class EventTree(EventNode root)
 public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 {
     private readonly Dictionary<int, EventTree> _AllEventTree = [];
+    private readonly List<IMortal> awaited = [];
 
-    public bool IsAnyRunning => _AllEventTree.Count > 0;
+    /// <summary>Also while somebody has yet to push what follows.</summary>
+    public bool IsAnyRunning => _AllEventTree.Count > 0 || awaited.Exists(static one => one.Exists);
 
-    public void Init() => _AllEventTree.Clear();
+    public void Init()
+    {
+        _AllEventTree.Clear();
+        awaited.Clear();
+    }
+
+    /// <summary>Whatever shows something now and pushes events when it ends says so here: a save in between would lose them.</summary>
+    public void Await(IMortal one)
+    {
+        awaited.RemoveAll(static one => !one.Exists);
+        awaited.Add(one);
+    }
 
     public bool IsFilterEvent(int evtId) => _AllEventTree.GetValueOrDefault(evtId)?.IsComplate() == false;
 

@@ -189,7 +189,7 @@ public sealed partial class NewEventHandle
         if (shown == 0)
             return;
         _IsBreakNextEvt = true;
-        UIManager.Instance?.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, UserOperView.OperCode.INQUIRYVIEW, shown, row.TriggerEventList);
+        UserOperView.PresentItem(shown, row.TriggerEventList);
     }
 
     private static void Save(EventExDefine row)

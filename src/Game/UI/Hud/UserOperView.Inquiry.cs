@@ -7,10 +7,25 @@ public sealed partial class UserOperView
 {
     private const float InquiryOpenSeconds = 0.35f, InquiryCloseSeconds = 0.2f;
 
+    private static readonly PerWorld<Queue<(int Item, List<int> Events)>> waitingCards = new(() => new());
+
+    private static readonly PerWorld<Slot> presentingCards = new(() => new());
+
     private readonly Slot inquiryTask = new();
     private bool InquiryCanClose, isInquiryClosing;
 
     private SceneObject InquiryRootGo => field ??= Object.Need("InquiryTip");
+
+    /// <summary>
+    /// Shows the card of an item, and then pushes the events. It waits until no other card, conversation or menu is open, so
+    /// that neither it nor what follows it is lost.
+    /// </summary>
+    public static void PresentItem(int itemId, List<int> events)
+    {
+        waitingCards.Value.Enqueue((itemId, events));
+        if (!presentingCards.Value.Running)
+            EventTreeManager.Instance.Await(presentingCards.Value.Routine = GameRoutines.RunUntilReset(PresentInTurn()));
+    }
 
     /// <summary>Ignored while it opens.</summary>
     public void CloseInquiry() => isInquiryClosing |= InquiryCanClose;
@@ -63,6 +78,25 @@ public sealed partial class UserOperView
         yield return Wait.Until(() => isInquiryClosing);
         card.Play("InquiryTipClose");
         yield return Wait.Seconds(InquiryCloseSeconds);
+    }
+
+    private static IEnumerator PresentInTurn()
+    {
+        while (waitingCards.Value.Count > 0)
+        {
+            if (UIManager.Instance is { HaveUIOpenNow: false } views)
+            {
+                var (item, events) = waitingCards.Value.Dequeue();
+                views.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, item, events);
+            }
+            yield return null;
+        }
+    }
+
+    private void DropAllCards()
+    {
+        waitingCards.Value.Clear();
+        DropInquiry();
     }
 
     private void DropInquiry()

@@ -133,8 +133,8 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     protected override void OnListen()
     {
         Observe(StateChangeEventID);
-        Listen(GameEvent.GameSystem.OnResetGameManager, DropInquiry);
-        Listen(GameEvent.GameSystem.OnGameFailure, DropInquiry);
+        Listen(GameEvent.GameSystem.OnResetGameManager, DropAllCards);
+        Listen(GameEvent.GameSystem.OnGameFailure, DropAllCards);
         if (isStarted)
             ReadGameState();
     }

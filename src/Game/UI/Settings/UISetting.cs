@@ -17,7 +17,8 @@ public sealed class UISetting : AnimatedView
 
     private static readonly Color chosenLabel = new(0, 1, 1), otherLabel = Color.FromBytes(3, 101, 212);
     private static readonly GameSettingManager.Language[] domesticLanguages = [ChineseSimplified];
-    private static readonly GameSettingManager.Language[] foreignLanguages = [ChineseSimplified, ChineseTraditional, English, Japanese, Korean];
+    private static readonly GameSettingManager.Language[] foreignLanguages =
+        [ChineseSimplified, ChineseTraditional, English, Japanese, Korean, German, French, Spanish];
 
     /// <summary>The control schemes of a touch screen: drag gestures, and on-screen buttons.</summary>
     public required Toggle p1, p2;

@@ -160,8 +160,8 @@ public sealed partial class Login
         IsLock = false;
         if (!confirmed)
             return;
+        PlayerSys.Instance.ForgetNotebook();
         StartNewGame();
-        PlayerSys.Instance.Archive!.DilalogNotebookList.Clear();
     }
 
     private void StartNewGame()

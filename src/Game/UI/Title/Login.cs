@@ -6,8 +6,6 @@ namespace Duskwharf;
 [Needs(In = "templates/StartSceneUI/Message_Tips.xml")]
 public sealed partial class Login : GameComponent
 {
-    private const int SaveRestoredText = 11000031, SaveLostText = 11000032;
-
     private static readonly PerWorld<Login?> instance = new();
 
     /// <summary>What appears when the language is known.</summary>
@@ -127,9 +125,9 @@ public sealed partial class Login : GameComponent
     private IEnumerator TellOfLoadTrouble()
     {
         var trouble = ArchiveManager.Instance.Trouble;
-        if (trouble == LoadTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
+        if (trouble == SaveTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
             yield break;
-        message.Say(trouble == LoadTrouble.RestoredFromBackup ? SaveRestoredText : SaveLostText);
+        message.Say(SaveNotice.TextOf(trouble));
         while (message.Object.Active)
             yield return null;
     }

@@ -28,12 +28,16 @@ public sealed class GameMissionData : SaveRecord
 [ProtoContract]
 public sealed class MissionStruct : SaveRecord
 {
+    /// <summary>The values of <see cref="Completion"/>. An earlier version, and a chapter's start, leave it at 0.</summary>
+    public const int Open = 1, Over = 2;
+
     [ProtoMember(1)] public int MisId { get; set; }
 
     /// <summary>One counter for each item that the mission needs, or a single one.</summary>
     [ProtoMember(2)] public List<int> Progress { get; } = [];
 
     [ProtoMember(3)] public bool IsNew { get; set; }
+    [ProtoMember(100)] public int Completion { get; set; }
 }
 
 [ProtoContract]

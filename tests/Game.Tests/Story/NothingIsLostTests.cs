@@ -1,0 +1,113 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class NothingIsLostTests
+{
+    private const int MoleKey = 11010001, Form = 11000001, TakesTheKey = 52, AndNowTheGate = 53, After = 900002;
+
+    [Fact]
+    public void TheCardOfAnItemWaitsForTheMenu()
+    {
+        using var e = Start().In(MailQuay);
+        NewEventListener.Push(TakesTheKey);
+        e.Keys.Press("tab");
+        e.RunSeconds(1);
+        Assert.True(Has(MoleKey));
+        Assert.False(IsShown("UserOperView/InquiryTip"));
+        e.Press("tab").UntilShown("UserOperView/InquiryTip").Settle();
+        Assert.Equal(1, Triggers(AndNowTheGate));
+    }
+
+    [Fact]
+    public void TwoItemsAtOnceHaveACardEachAndWhatFollowsBoth()
+    {
+        using var e = Start().In(MailQuay);
+        AddRows(
+            new EventExDefine { ID = 900000, LinkItem = { MoleKey }, LinkItemCount = { 1 }, TriggerEventList = { After } },
+            new EventExDefine { ID = 900001, LinkItem = { Form }, LinkItemCount = { 1 }, TriggerEventList = { After + 1 } },
+            new EventExDefine { ID = After }, new EventExDefine { ID = After + 1 });
+        NewEventListener.PushAll([900000, 900001]);
+        e.RunSeconds(0.1);
+        e.Settle();
+        Assert.Equal((1, 1), (Triggers(After), Triggers(After + 1)));
+    }
+
+    [Fact]
+    public void WhatASignOverAHeadWillPushIsNotLostToASave()
+    {
+        using var e = Start().In(MailQuay);
+        Assert.False(EventTreeManager.Instance.IsAnyRunning);
+        var sign = e.Make("<object/>").Add<EmojiView>();
+        sign.Show(new EmojiDefine { LevelObjectID = 0, AnimDuration = 1, SuccEventList = { AndNowTheGate } });
+        Assert.True(EventTreeManager.Instance.IsAnyRunning);
+        e.RunSeconds(1.2);
+        e.Settle();
+        Assert.Equal((1, false), (Triggers(AndNowTheGate), EventTreeManager.Instance.IsAnyRunning));
+    }
+
+    [Fact]
+    public void AMissionThatIsFullBeforeItsStoryIsCompletedByTheNextProgress()
+    {
+        using var e = Bare();
+        PlayerSys.Instance.BindArchieve(0);
+        AddRows(new EventExDefine { ID = After });
+        var mission = new MissionDefine { ID = 900010, Type = MissionType.Mission_Obtain, MaxProgress = { 1 }, EventNeeds = { After }, EventState = { (int)EventState.Activity } };
+        DataConfigContainer.Tables.Mission.Add(mission);
+        DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
+        var missions = MissionManager.Instance;
+        missions.AddMission(mission.ID);
+        missions.UpdateMission(mission.ID, 1);
+        Assert.False(MissionModel.Instance.IsOver(mission.ID));
+        EventModel.Instance.SetEventState(After, EventState.Activity);
+        missions.UpdateMission(mission.ID, 1);
+        Assert.True(MissionModel.Instance.IsOver(mission.ID));
+        Assert.False(missions.ComplateMission(mission.ID, setProgress: false));
+    }
+
+    [Fact]
+    public void ANewGameBeginsWithAnEmptyNotebookInItsSavePointToo()
+    {
+        using var data = new TempFolder();
+        using var e = Start(data).In(MailQuay);
+        PlayerSys.Instance.Archive!.DilalogNotebookList.Add(new() { GroupID = 6 });
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 11010001);
+        Main.Instance!.BackToStartScene();
+        e.UntilShown("Title/LoginButtons");
+        PlayerSys.Instance.ForgetNotebook();
+        ChapterManager.Instance.LoadChapterInfoInArchive(1);
+        Assert.All(ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(node => node.Data!.CurrentChapterID == 1 && node.NodeID != 11010001),
+            node => Assert.Empty(node.Data!.DilalogNotebookList));
+    }
+
+    [Theory]
+    [InlineData("ab<br>cd", 3, "ab<br>c")]
+    [InlineData("a<b>bc</b>", 2, "a<b>b</b>")]
+    public void ATextThatIsTypedOutClosesOnlyWhatIsOpen(string whole, int count, string shown) =>
+        Assert.Equal(shown, Conversation.PlusWords(whole, "", count));
+
+    [Fact]
+    public void SheHasNoControlWhileTheOldLevelFades()
+    {
+        using var e = Start().In(MailQuay).At(5);
+        e.Keys.Hold("right");
+        Main.Instance!.LoadLastArchive();
+        e.Run(3);
+        var x = Ida.GetPosition().X;
+        e.Run(20);
+        Assert.Equal(x, Ida.GetPosition().X, 0.02f);
+        e.Keys.Release("right");
+        e.UntilLevelIsSeen().Settle();
+    }
+
+    [Fact]
+    public void ChangingIntoTheCatInsideAPromptsAreaKeepsThePrompt()
+    {
+        using var e = Start().In(MailQuay).At(11.3f);
+        Assert.Equal("Read", Prompt);
+        EventDispatcher.TriggerEvent(GameEvent.Player.ChangeClothes, RoleClothes.Cat);
+        e.RunSeconds(0.5);
+        Assert.Equal("Read", Prompt);
+    }
+}
