@@ -62,10 +62,10 @@ public sealed class Main : SceneSingleton<Main>
 
     public void QuitGame() => App.Quit();
 
-    /// <summary>The back-quote key shows and hides the developer console, where there is one.</summary>
+    /// <summary>The back-quote key shows and hides the developer console.</summary>
     public void CheckKeyDownUp()
     {
-        if (Keys.Up("backquote") && Scene.FindAny("ConsoleView") is { } console)
+        if (Keys.Up("backquote") && ConsoleView.Instance is { Object: var console })
             console.Active = !console.Active;
     }
 
@@ -92,6 +92,12 @@ public sealed class Main : SceneSingleton<Main>
             OperationMode.Show(_canvas!);
         else
             LoadCurrentLevel();
+    }
+
+    protected override void OnFrame()
+    {
+        if (App.IsForDevelopers)
+            CheckKeyDownUp();
     }
 
     private static void GoToChapterStart(int chapterId, PlayerData player)

@@ -62,10 +62,12 @@ public partial class InputBase
     private static Vector2 Stick(bool horizontal, string x, bool vertical, string y) =>
         new(horizontal ? AxisOr(x, "Horizontal") : 0, vertical ? AxisOr(y, "Vertical") : 0);
 
-    private static float AxisOr(string axis, string fallback) => Keys.Axis(axis) is not 0 and var value ? value : Keys.Axis(fallback);
+    private static float AxisOr(string axis, string fallback) => Selection.IsTyping ? 0 : Keys.Axis(axis) is not 0 and var value ? value : Keys.Axis(fallback);
 
     private static bool Lookup(ActionType keyboard, ActionType joypad, Func<string, bool> test, int side)
     {
+        if (Selection.IsTyping)
+            return false;
         var (tables, isPS4) = (DataConfigContainer.Tables, IsUsePS4DeviceOnPC());
         var padRow = tables.GetInputSettingByMyAcitonType(joypad);
         var padNames = isPS4 ? padRow?.InputKey_PS4 : padRow?.InputKey;

@@ -48,9 +48,12 @@ public sealed class SaveListTests : IDisposable
     }
 
     [Fact]
-    public void ADeveloperOpensALevelByItsNumber()
+    public void ALevelCanBeOpenedByItsNumber()
     {
-        using var e = Engine.Headless(GameSetup.Options with { ForDevelopers = true }).In(MailQuay).Press("f1", "space").UntilShown("StartView").Press("return");
+        using var e = Start().In(MailQuay);
+        StageManager.Instance.Init();
+        e.Run(4);
+        e.Press("space").UntilShown("StartView").Press("return");
         e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
         Assert.Empty(e.Settle().WalkTo(3).Errors());
     }

@@ -6,6 +6,7 @@ public static class Selection
     private static readonly PerWorld<SceneObject?> current = new();
     private static readonly PerWorld<int> changes = new();
     private static readonly PerWorld<bool> clearOnEmptyPress = new();
+    private static readonly PerWorld<int> typedInFrame = new(() => -1);
 
     /// <summary>
     /// Setting it deselects the old object, then selects the new one; between the two there is none. An inactive object
@@ -40,6 +41,9 @@ public static class Selection
         set => clearOnEmptyPress.Value = value;
     }
 
+    /// <summary>The keys of this frame are meant for an input field, also the one that has just ended its typing.</summary>
+    public static bool IsTyping => typedInFrame.Value == Clock.FrameCount;
+
     /// <summary>Tells the selected object that the player confirms.</summary>
     public static void Submit() => UiEvents.Send(Current, UiEvent.Submit, Pointers.LeftButton);
 
@@ -50,7 +54,13 @@ public static class Selection
             Guard.Run(handler.OnMove, direction, handler);
     }
 
-    internal static void Process() => Current?.Get<InputField>(enabledOnly: true)?.ReadKeys();
+    internal static void Process()
+    {
+        if (Current?.Get<InputField>(enabledOnly: true) is not { IsFocused: true } field)
+            return;
+        typedInFrame.Value = Clock.FrameCount;
+        field.ReadKeys();
+    }
 
     internal static void DropInactive()
     {

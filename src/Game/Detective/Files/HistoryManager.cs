@@ -4,6 +4,8 @@ public sealed class HistoryManager : ASingleTonClass<HistoryManager>
 {
     public void Init() { }
 
+    public void OpenHistoryView() => Unbuilt.Skip("the files on people");
+
     public void SetHistoryIsOpen(int historyId, bool isOpen) => Unbuilt.Skip("dossier entry", historyId);
 
     public void SetNpcHistoryItemIsShow(int npcId, HistoryType field, bool isShow) => Unbuilt.Skip("dossier field", field);

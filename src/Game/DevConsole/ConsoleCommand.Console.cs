@@ -1,0 +1,56 @@
+namespace Duskwharf;
+
+// The console itself, and saving.
+public static partial class ConsoleCommand
+{
+    public sealed class Help : ICommand
+    {
+        public static string Description => "<color=blue>打印所有命令</color>";
+        public static bool NeedsWords => false;
+
+        public static void Command(string[] args)
+        {
+            foreach (var command in ConsoleCtrl.Instance.Commands.Values.Where(command => command.Name != nameof(Help)))
+                Echo(command.Description);
+        }
+    }
+
+    public sealed class Cls : ICommand
+    {
+        public static string Description => "格式: [Cls] [无参数] 清理当前屏幕对话";
+        public static bool NeedsWords => false;
+
+        public static void Command(string[] args) => ConsoleView.Instance?.ClearDialog();
+    }
+
+    public sealed class ShowSystemLog : ICommand
+    {
+        public static string Description => "格式: [ShowSystemLog] [1 or 0] 屏蔽系统日志 0 关闭 1 开启";
+
+        public static void Command(string[] args)
+        {
+            if (args[0] is not ("0" or "1"))
+            {
+                Refuse<ShowSystemLog>("ShowSystemLog params invalidity");
+                return;
+            }
+            ConsoleView.Instance?.ShowSystemLog = args[0] == "1";
+            Echo(args[0] == "1" ? "系统日志显示开启" : "系统日志显示关闭");
+        }
+    }
+
+    public sealed class ShowArchiveOpen : ICommand
+    {
+        public static string Description => "格式: [ShowArchiveOpen] 查看存档是否开启";
+        public static bool NeedsWords => false;
+
+        public static void Command(string[] args) => Echo($"存档系统开关状态 : {AutoSaveArchive.CanSave()}");
+    }
+
+    public sealed class ArchiveDebug : ICommand
+    {
+        public static string Description => "格式: [ArchiveDebug] 1";
+
+        public static void Command(string[] args) => PlayerSys.Instance.ArchiveDebug = Read<ArchiveDebug>(args[0]) == 1;
+    }
+}
