@@ -14,6 +14,7 @@ internal sealed record ResourceKind(Type Type, string Folder, string Extension, 
         Xml("scenes", TemplateReader.ReadScene),
         Xml("animations", AnimationReader.Read),
         Xml("materials", Material.Read),
+        Binary("materials", ".sksl", null, Shader.Read),
         Xml("art", Atlas.Read),
         Binary("audio", ".ogg", "Audio/", (path, bytes) => new AudioClip(path, bytes)),
         Binary("fonts", ".otf", "Font/", (path, bytes) => new Font(path, bytes)),
@@ -44,6 +45,6 @@ internal sealed record ResourceKind(Type Type, string Folder, string Extension, 
     private static ResourceKind Xml<T>(string folder, Func<string, Markup, T> read, string? alias = null)
         where T : class => new(typeof(T), folder, ".xml", alias, (path, file) => read(path, (Markup)file));
 
-    private static ResourceKind Binary<T>(string folder, string extension, string alias, Func<string, byte[], T> read)
+    private static ResourceKind Binary<T>(string folder, string extension, string? alias, Func<string, byte[], T> read)
         where T : class => new(typeof(T), folder, extension, alias, (path, file) => read(path, (byte[])file));
 }

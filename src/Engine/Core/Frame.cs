@@ -24,9 +24,11 @@ internal static class Frame
         while (Clock.BeginPhysicsStep())
         {
             hooks.StartUp();
+            Physics.World.BeginStep();
             hooks.Run(Hook.PhysicsStep);
             Physics.World.Step();
             Routines.Resume(RoutinePhase.PhysicsStep);
+            Physics.World.EndStep();
             Devices.EndPhysicsStep();
             Clock.EndPhysicsStep();
         }

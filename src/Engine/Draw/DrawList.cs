@@ -16,7 +16,9 @@ internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int O
 
 /// <summary>A drawable or a shape, with what the objects above it do to it.</summary>
 /// <param name="Clip">In the world, or for the screen in reference pixels.</param>
-internal readonly record struct DrawItem(Component What, Depth Depth, float Alpha, Bounds? Clip, bool BlocksPointer);
+/// <param name="Cut">The nearest mask that needs more than the clip.</param>
+/// <param name="Lag">How far behind its place it is shown, because that changes in physics steps.</param>
+internal readonly record struct DrawItem(Component What, Depth Depth, float Alpha, Bounds? Clip, CutMask? Cut, Vector2 Lag, bool BlocksPointer);
 
 /// <summary>Lists what is active from back to front. Drawing and the pointer both use it, so they never disagree.</summary>
 internal static class DrawList
@@ -41,7 +43,7 @@ internal static class DrawList
         foreach (var component in at.Components)
         {
             if ((component is Drawable || (shapesToo && component is Shape)) && component.ActiveAndEnabled)
-                items.Add(new(component, above.DepthOf(component, ++place), above.Alpha, above.Clip, above.BlocksPointer));
+                items.Add(new(component, above.DepthOf(component, ++place), above.Alpha, above.Clip, above.Cut, above.Lag, above.BlocksPointer));
         }
         foreach (var child in at.ChildSpan)
             Visit(child, above, items, shapesToo, ref place);
@@ -52,6 +54,8 @@ internal static class DrawList
         public float Alpha;
         public bool BlocksPointer;
         public Bounds? Clip;
+        public CutMask? Cut;
+        public Vector2 Lag;
         private Canvas? canvas;
         private int canvasPlace;
         private bool onScreen;
@@ -71,8 +75,14 @@ internal static class DrawList
                     Alpha = group.Alpha * (group.IgnoresParents ? 1 : Alpha);
                     BlocksPointer = group.BlocksPointer && (group.IgnoresParents || BlocksPointer);
                     break;
-                case Mask { Enabled: true } mask:
-                    Clip = Clip?.Intersect(mask.Object.Rect.Bounds) ?? mask.Object.Rect.Bounds;
+                case CutMask { Enabled: true } mask:
+                    if (!mask.Outside)
+                        Clip = Clip?.Intersect(mask.WorldBounds) ?? mask.WorldBounds;
+                    if (!mask.IsUprightBox)
+                        (mask.Above, Cut) = (Cut, mask);
+                    break;
+                case Body { Enabled: true } body:
+                    Lag = body.Lag;
                     break;
             }
         }
@@ -80,7 +90,7 @@ internal static class DrawList
         public readonly Depth DepthOf(Component what, int place)
         {
             // A shape lies where its picture does.
-            var sprite = what is Shape ? what.Object.Get<SpriteRenderer>() : what as SpriteRenderer;
+            var sprite = what is Shape ? what.Object.Get<SpriteRenderer>() : what as SortedDrawable;
             if (onScreen)
                 return new(true, canvas!.Order, canvasPlace, sprite?.Order ?? 0, 0, place);
             return sprite is null && canvas is not null

@@ -15,12 +15,30 @@ internal sealed class Painter : IDisposable
     private SKCanvas canvas = null!;
     private bool keepsCopies;
     private Bounds appliedClip;
+    private (CutMask? Mask, Matrix3x2 View) cut;
 
     /// <summary>From the world to the pixels of the surface. At the start the world is the reference screen.</summary>
     public Matrix3x2 View { get; set; }
 
     /// <summary>In pixels of the surface.</summary>
     public Bounds Clip { get; set; }
+
+    /// <summary>Cuts what is drawn from now on.</summary>
+    public CutMask? Cut
+    {
+        set
+        {
+            if (cut.Mask == value)
+                return;
+            batch.Flush(canvas);
+            canvas.Restore();
+            cut.Mask?.End(canvas, cut.View);
+            cut = (value, View);
+            value?.Begin(canvas, View);
+            canvas.Save();
+            appliedClip = default;
+        }
+    }
 
     /// <param name="isScreen">The same things will be drawn here again and again, so that preparing them pays.</param>
     public static Painter Begin(SKCanvas canvas, Bounds area, bool isScreen = false)
@@ -50,10 +68,54 @@ internal sealed class Painter : IDisposable
         return paint;
     }
 
-    public void DrawBox(Bounds box, Matrix3x2 toWorld, Color color, Blend blend = Blend.Normal)
+    /// <param name="ground">What the material's program takes for the whole, if the box is only a part.</param>
+    public void DrawBox(Bounds box, Matrix3x2 toWorld, Color color, Material? material = null, Bounds? ground = null)
     {
-        if (color.A > 0)
-            Canvas(toWorld).DrawRect(box.ToSkia(), Paint(color, blend.ToSkia()));
+        if (material is not null)
+            color *= material.GetColor(Shader.TintColor);
+        if (color.A <= 0)
+            return;
+        var blend = (material?.Blend ?? Blend.Normal).ToSkia();
+        if (material is null || material.Shader.IsIdle(material))
+            Canvas(toWorld).DrawRect(box.ToSkia(), Paint(color, blend));
+        else
+            DrawEffect(box, toWorld * View, (material.Program ??= new()).For(material, Ground.Of(ground ?? box), color), blend);
+    }
+
+    /// <summary>The triangles bring their colours along, and places on the picture in pixels of its texture.</summary>
+    public void DrawVertices(SKVertices vertices, Matrix3x2 toWorld, Sprite? picture, Material? material)
+    {
+        var target = Canvas(toWorld);
+        Paint(Color.White, (material?.Blend ?? Blend.Normal).ToSkia());
+        if (picture is not null && material is not null && !material.Shader.IsIdle(material))
+        {
+            paint.Shader = (material.Program ??= new()).For(material, Ground.Of(picture), Color.White);
+            target.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        }
+        else if (picture?.Texture.Image is { } image)
+        {
+            using var reader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, picture.Texture.Sampling);
+            paint.Shader = reader;
+            target.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        }
+        else
+        {
+            target.DrawVertices(vertices, SKBlendMode.Dst, paint);
+        }
+        paint.Shader = null;
+    }
+
+    /// <summary>Fills a box with copies of the sprite, from the lower left corner.</summary>
+    public void DrawTiles(Sprite sprite, Bounds box, Vector2 tile, Matrix3x2 toWorld, Color color, Material? material)
+    {
+        for (var y = box.Min.Y; y < box.Max.Y && tile.Y > 0; y += tile.Y)
+        {
+            for (var x = box.Min.X; x < box.Max.X && tile.X > 0; x += tile.X)
+            {
+                var part = Vector2.Min(Vector2.One, (box.Max - new Vector2(x, y)) / tile);
+                DrawSprite(sprite, new Bounds(x, y, tile.X, tile.Y), toWorld, color, material, part == Vector2.One ? null : new(Vector2.Zero, part));
+            }
+        }
     }
 
     /// <param name="frame">Where the sprite's frame lies, in the object's coordinates.</param>
@@ -81,19 +143,14 @@ internal sealed class Painter : IDisposable
         var blend = isSolid ? SKBlendMode.Src : (material?.Blend ?? Blend.Normal).ToSkia();
         if (effect is not null)
         {
-            var (target, program) = (Direct(toSurface), effect.Program ??= new());
-            var shader = program.For(effect, sprite, image, color);
-            if (keepsCopies && part is null)
-            {
-                if (program.Baked(pixels) is { } baked)
-                    target.DrawImage(baked, pixels.Min.X, pixels.Min.Y, sprite.Texture.Sampling, Paint(Color.White, blend));
-                else
-                    batch.Add(canvas, image, sprite.Texture.Sampling, blend, sprite.Rect, toSurface, color);
-                return;
-            }
-            Paint(Color.White, blend).Shader = shader;
-            target.DrawRect(pixels.ToSkia(), paint);
-            paint.Shader = null;
+            var program = effect.Program ??= new();
+            var shader = program.For(effect, Ground.Of(sprite), color);
+            if (keepsCopies && part is null && program.Baked(pixels, atOnce: effect.Shader.AddsToSprite) is { } baked)
+                Direct(toSurface).DrawImage(baked, pixels.Min.X, pixels.Min.Y, sprite.Texture.Sampling, Paint(Color.White, blend));
+            else if (keepsCopies && part is null && effect.Shader.AddsToSprite)
+                batch.Add(canvas, image, sprite.Texture.Sampling, blend, sprite.Rect, toSurface, color);
+            else
+                DrawEffect(pixels, toSurface, shader, blend);
         }
         else if (keepsCopies && part is null && color is { R: 1, G: 1, B: 1 } && ShownCopy.Of(sprite, toSurface, shown) is { } copy)
         {
@@ -126,9 +183,18 @@ internal sealed class Painter : IDisposable
 
     public void Dispose()
     {
+        Cut = null;
         batch.Flush(canvas);
         canvas.Restore();
         spare.Value.Push(this);
+    }
+
+    private void DrawEffect(Bounds box, Matrix3x2 toSurface, SKShader shader, SKBlendMode blend)
+    {
+        var target = Direct(toSurface);
+        Paint(Color.White, blend).Shader = shader;
+        target.DrawRect(box.ToSkia(), paint);
+        paint.Shader = null;
     }
 
     private SKCanvas Direct(Matrix3x2 toSurface)

@@ -29,7 +29,7 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
         var canvas = BeginDrawing();
         canvas.Clear();
         using var painter = Painter.Begin(canvas, Area);
-        painter.DrawSprite(Sprite.From(source), Screen.SafeArea, Matrix3x2.Identity, Color.White, material);
+        painter.DrawSprite(Sprite.From(source), Screen.Whole, Matrix3x2.Identity, Color.White, material);
     }
 
     public SKBitmap ToBitmap() => Surface.ReadBack(Area);
@@ -54,6 +54,17 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
         DropSnapshot();
         Graphics.Current.Release(surface);
         surface = null;
+    }
+
+    /// <summary>Smears the picture. Only small ones are worth it.</summary>
+    internal void Soften(float pixels)
+    {
+        using var blur = SKImageFilter.CreateBlur(pixels, pixels, SKShaderTileMode.Clamp, null);
+        using var paint = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.Src };
+        using var sharp = Surface.Snapshot();
+        var canvas = BeginDrawing();
+        canvas.ResetMatrix();
+        canvas.DrawImage(sharp, 0, 0, Skia.Hard, paint);
     }
 
     internal SKCanvas BeginDrawing()

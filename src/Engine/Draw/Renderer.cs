@@ -19,26 +19,11 @@ internal static class Renderer
         foreach (var camera in cameras.List)
         {
             if (camera.Target is { } target)
-                DrawCamera(target.BeginDrawing(), target.Area, camera, items.List, isScreen: false);
+                DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
         }
 
-        // A window that fills the screen costs no more than itself.
-        var cover = items.List.FindLastIndex(static item => item is { Depth.OnScreen: true, Clip: null, What: Image image } && image.CoversScreen(item.Alpha));
-        if (cover < 0 && cameras.List.Find(static camera => camera.Target is null) is not { Clear.A: 1 })
-            canvas.Clear(SKColors.Black);
-        foreach (var camera in cameras.List)
-        {
-            if (cover < 0 && camera.Target is null)
-                DrawCamera(canvas, area, camera, items.List, isScreen: true);
-        }
-
-        using var painter = Painter.Begin(canvas, area, isScreen: true);
-        foreach (ref var item in CollectionsMarshal.AsSpan(items.List)[Math.Max(0, cover)..])
-        {
-            if (item.Depth.OnScreen)
-                Draw(painter, item, area);
-        }
-        painter.Clip = area;
+        DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
+        using var painter = Painter.Begin(canvas, area);
         Overlay.Draw(painter);
     }
 
@@ -47,10 +32,39 @@ internal static class Renderer
         using var items = Scratch<DrawItem>.Rent();
         DrawList.Collect(items.List);
         items.List.RemoveAll(static item => item.What is Graphic);
-        DrawCamera(target.BeginDrawing(), target.Area, camera, items.List, isScreen: false);
+        DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
     }
 
-    private static void DrawCamera(SKCanvas canvas, Bounds area, Camera camera, List<DrawItem> items, bool isScreen)
+    private static void DrawScreen(Sheet sheet)
+    {
+        // A window that fills the screen costs no more than itself.
+        var items = sheet.Items;
+        var cover = items.FindLastIndex(
+            sheet.Count - 1, sheet.Count,
+            static item => item is { Depth.OnScreen: true, Clip: null, Cut: null, What: Image image } && image.CoversScreen(item.Alpha));
+        if (cover < 0 && sheet.Cameras.Find(static camera => camera.Target is null) is not { Clear.A: 1 })
+            sheet.Canvas.Clear(SKColors.Black);
+        foreach (var camera in sheet.Cameras)
+        {
+            if (cover < 0 && camera.Target is null)
+                DrawCamera(sheet, camera);
+        }
+
+        using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);
+        var view = painter.View;
+        for (var i = Math.Max(0, cover); i < sheet.Count; i++)
+        {
+            ref var item = ref CollectionsMarshal.AsSpan(items)[i];
+            if (!item.Depth.OnScreen)
+                continue;
+            if (item.What is Lens lens)
+                DrawLens(painter, view, lens, sheet, i, null);
+            else
+                Draw(painter, view, item, sheet.Room);
+        }
+    }
+
+    private static void DrawCamera(Sheet sheet, Camera camera)
     {
         using var effects = Scratch<Component>.Rent();
         foreach (var component in camera.Object.Components)
@@ -60,38 +74,39 @@ internal static class Renderer
         }
         if (effects.List is [])
         {
-            DrawScene(canvas, area, camera, items, isScreen);
+            DrawScene(sheet, camera);
             return;
         }
 
-        var (source, target) = (EffectTarget(0, area), EffectTarget(1, area));
+        var (source, target) = (EffectTarget(0, sheet.Area), EffectTarget(1, sheet.Area));
         source.BeginDrawing().Clear();
-        DrawScene(source.BeginDrawing(), source.Area, camera, items, isScreen);
+        DrawScene(new(source.BeginDrawing(), source.Area, sheet.Items) { Count = sheet.Count, Reveals = sheet.Reveals }, camera);
         foreach (var effect in effects.List)
         {
             effect.CallPostProcess(source, target);
             (source, target) = (target, source);
         }
-        using var painter = Painter.Begin(canvas, area);
-        painter.DrawSprite(Sprite.From(source), Screen.SafeArea, Matrix3x2.Identity, Color.White, null);
+        using var painter = Painter.Begin(sheet.Canvas, sheet.Area);
+        painter.DrawSprite(Sprite.From(source), Screen.Whole, Matrix3x2.Identity, Color.White, null);
     }
 
-    private static void DrawScene(SKCanvas canvas, Bounds area, Camera camera, List<DrawItem> items, bool isScreen)
+    private static void DrawScene(Sheet sheet, Camera camera)
     {
-        using var painter = Painter.Begin(canvas, area, isScreen);
-        painter.View = camera.WorldToScreen * painter.View;
+        using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);
+        var view = painter.View = camera.WorldToScreen * painter.View;
+        var layers = camera.Layers | sheet.Reveals;
 
         // Front to back first: rows that a nearer layer fills from side to side need not be drawn behind it.
         using var seen = Scratch<(int Index, Bounds Room)>.Rent();
-        var room = area;
-        for (var i = items.Count - 1; i >= 0 && !room.IsEmpty; i--)
+        var room = sheet.Room;
+        for (var i = sheet.Count - 1; i >= 0 && !room.IsEmpty; i--)
         {
-            ref var item = ref CollectionsMarshal.AsSpan(items)[i];
-            if (item.Depth.OnScreen || !camera.Layers.Has(item.What.Object.Layer))
+            ref var item = ref CollectionsMarshal.AsSpan(sheet.Items)[i];
+            if (item.Depth.OnScreen || (layers & 1 << item.What.Object.Layer) == 0)
                 continue;
             seen.List.Add((i, room));
-            if (item is { What: SpriteRenderer sprite, Clip: null })
-                room = WithoutRows(room, sprite.SolidArea(painter.View, item.Alpha));
+            if (item is { What: SpriteRenderer sprite, Clip: null, Cut: null })
+                room = WithoutRows(room, sprite.SolidArea(view, item.Alpha));
         }
 
         if (camera.Clear is { } color && !room.IsEmpty)
@@ -100,7 +115,13 @@ internal static class Renderer
             painter.Canvas(Matrix3x2.Identity).Clear(color.ToSkia());
         }
         for (var i = seen.List.Count - 1; i >= 0; i--)
-            Draw(painter, items[seen.List[i].Index], seen.List[i].Room);
+        {
+            var (index, visible) = seen.List[i];
+            if (sheet.Items[index].What is Lens lens)
+                DrawLens(painter, view, lens, sheet, index, camera);
+            else
+                Draw(painter, view, sheet.Items[index], visible);
+        }
     }
 
     private static Bounds WithoutRows(Bounds room, Bounds solid)
@@ -113,13 +134,70 @@ internal static class Renderer
             room.Max with { Y = solid.Max.Y >= room.Max.Y ? MathF.Ceiling(solid.Min.Y + 1) : room.Max.Y });
     }
 
-    private static void Draw(Painter painter, in DrawItem item, Bounds room)
+    private static void Draw(Painter painter, Matrix3x2 view, in DrawItem item, Bounds room)
     {
         if (item.Alpha <= 0)
             return;
+        painter.View = item.Lag == default ? view : Matrix3x2.CreateTranslation(item.Lag) * view;
         painter.Clip = item.Clip is { } clip ? clip.Transformed(painter.View).Intersect(room) : room;
-        if (!painter.Clip.IsEmpty)
-            ((Drawable)item.What).Draw(painter, item.Alpha);
+        if (painter.Clip.IsEmpty)
+            return;
+        painter.Cut = item.Cut;
+        ((Drawable)item.What).Draw(painter, item.Alpha);
+    }
+
+    // What lies under a lens is drawn again, inside it. Reading the finished pixels back would make everybody wait.
+    private static void DrawLens(Painter painter, Matrix3x2 view, Lens lens, Sheet sheet, int index, Camera? camera)
+    {
+        var toSurface = lens.Object.LocalToWorld * view;
+        var shown = lens.Frame.Transformed(toSurface);
+        if (!shown.Overlaps(sheet.Room) || sheet.Items[index].Alpha <= 0)
+            return;
+        (painter.View, painter.Clip, painter.Cut) = (view, sheet.Room, sheet.Items[index].Cut);
+        var canvas = painter.Canvas(lens.Object.LocalToWorld);
+        canvas.Save();
+        lens.ClipTo(canvas);
+        canvas.ResetMatrix();
+        var larger = new Bounds(shown.Center + (sheet.Area.Min - shown.Center) * lens.Zoom, shown.Center + (sheet.Area.Max - shown.Center) * lens.Zoom);
+        var under = sheet with { Area = larger, Room = shown.Intersect(sheet.Room), Count = index, Reveals = sheet.Reveals | lens.Reveals, IsScreen = false };
+        if (lens.Blur <= 0)
+            DrawUnder(under, camera);
+        else
+            DrawSoftly(lens, shown, under, camera);
+        canvas.Restore();
+    }
+
+    /// <param name="camera">The one that shows the lens; none when it lies on the screen, over all of them.</param>
+    private static void DrawUnder(Sheet under, Camera? camera)
+    {
+        if (camera is null)
+            DrawScreen(under);
+        else
+            DrawScene(under, camera);
+    }
+
+    /// <summary>Few pixels, smeared a little and then enlarged, look like many that were smeared a lot.</summary>
+    private static void DrawSoftly(Lens lens, Bounds shown, Sheet under, Camera? camera)
+    {
+        const float SmallBlur = 1.5f;
+        var shrink = Math.Max(1, lens.Blur / SmallBlur);
+        var size = Vector2.Max(Vector2.One, Vector2.Round(shown.Size / shrink));
+        if (lens.Soft?.Area.Size != size)
+        {
+            lens.Soft?.Free();
+            lens.Soft = new RenderTarget((int)size.X, (int)size.Y);
+        }
+        var small = lens.Soft;
+        var scale = size / shown.Size;
+        var onSmall = under with
+        {
+            Canvas = small.BeginDrawing(),
+            Area = new((under.Area.Min - shown.Min) * scale, (under.Area.Max - shown.Min) * scale),
+            Room = small.Area,
+        };
+        DrawUnder(onSmall, camera);
+        small.Soften(Math.Min(lens.Blur, SmallBlur));
+        under.Canvas.DrawImage(small.Image, shown.ToSkia(), Skia.Smooth);
     }
 
     private static RenderTarget EffectTarget(int index, Bounds area)
@@ -129,5 +207,27 @@ internal static class Renderer
             return target;
         target?.Free();
         return target = new RenderTarget((int)area.Width, (int)area.Height);
+    }
+
+    /// <summary>What is drawn, and where to.</summary>
+    /// <param name="Area">The whole picture on the surface, in its pixels.</param>
+    private readonly record struct Sheet(SKCanvas Canvas, Bounds Area, List<DrawItem> Items)
+    {
+        private static readonly List<Camera> noCameras = [];
+
+        /// <summary>Those that the screen shows.</summary>
+        public List<Camera> Cameras { get; init; } = noCameras;
+
+        /// <summary>The part of the surface that is wanted.</summary>
+        public Bounds Room { get; init; } = Area;
+
+        /// <summary>Only so many of the items, from the back.</summary>
+        public int Count { get; init; } = Items.Count;
+
+        /// <summary>Layers to show besides those of the camera.</summary>
+        public LayerMask Reveals { get; init; }
+
+        /// <summary>The same things will be drawn here again and again, so that preparing them pays.</summary>
+        public bool IsScreen { get; init; }
     }
 }

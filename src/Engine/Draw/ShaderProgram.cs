@@ -2,21 +2,42 @@ using SkiaSharp;
 
 namespace Engine2D;
 
+/// <summary>What a program colours: a sprite, in pixels of its texture, or a plain box in the units of its object.</summary>
+/// <param name="Area">What may be read of the texture. Like the frame: left, top, right, bottom.</param>
+internal readonly record struct Ground(Texture? Texture, Vector4 Area, Vector4 Frame, float Unit)
+{
+    public static Ground Of(Sprite sprite)
+    {
+        var (area, frame) = (sprite.Rect, sprite.FrameInPixels);
+        return new(sprite.Texture, new(area.Min, area.Max.X, area.Max.Y), new(frame.Min, frame.Max.X, frame.Max.Y), sprite.Resolution);
+    }
+
+    public static Ground Of(Bounds box)
+    {
+        var edges = new Vector4(box.Min.X, box.Max.Y, box.Max.X, box.Min.Y);
+        return new(null, edges, edges, 1);
+    }
+}
+
 /// <summary>A material's shader, filled with its values. It is kept until one of them is another.</summary>
 internal sealed class ShaderProgram
 {
-    private (Shader?, Sprite?, int, Color) builtFor;
+    // What changes all the time is drawn as it comes.
+    private const int DrawsUntilSettled = 10;
+
+    private (Shader?, Ground, int, Color) builtFor;
     private int version;
+    private int drawsSinceChange;
     private Vector4[] values = [];
     private SKShader? built;
     private Task<SKImage>? baking;
     private SKImage? baked;
 
-    public SKShader For(Material material, Sprite sprite, SKImage image, Color tint)
+    public SKShader For(Material material, Ground ground, Color tint)
     {
-        var wanted = (material.Shader, sprite, sprite.Texture.Version, tint);
-        if (built is null || builtFor != wanted || version != material.Version)
-            Refresh(material, sprite, image, tint, isSameSprite: built is not null && builtFor == wanted);
+        var wanted = (material.Shader, ground, ground.Texture?.Version ?? 0, tint);
+        if (built is null || builtFor != wanted || version != material.Version || material.Shader.UsesTime || material.Shader.Effect.Children.Count > 1)
+            Refresh(material, ground, tint, isSameGround: built is not null && builtFor == wanted);
         (builtFor, version) = (wanted, material.Version);
         return built!;
     }
@@ -25,8 +46,10 @@ internal sealed class ShaderProgram
     /// What the shader of the last <see cref="For"/> gives, as a picture: the processor runs programs far too slowly for
     /// every frame. None until a worker has made it.
     /// </summary>
-    public SKImage? Baked(Bounds pixels)
+    public SKImage? Baked(Bounds pixels, bool atOnce)
     {
+        if (baking is null && !atOnce && drawsSinceChange++ < DrawsUntilSettled)
+            return null;
         baking ??= StartBaking(new SKPaint { Shader = built, BlendMode = SKBlendMode.Src }, pixels);
         return baking.IsCompletedSuccessfully ? baked ??= Graphics.Current.Hold(baking.Result, this) : null;
     }
@@ -40,32 +63,48 @@ internal sealed class ShaderProgram
         return surface.Snapshot();
     });
 
-    private void Refresh(Material material, Sprite sprite, SKImage image, Color tint, bool isSameSprite)
+    private static SKShader Reader(Texture? texture) => texture?.Image is { } image
+        ? image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, texture.Sampling)
+        : SKShader.CreateColor(SKColors.White);
+
+    private void Refresh(Material material, Ground ground, Color tint, bool isSameGround)
     {
         var effect = material.Shader.Effect;
-        var before = values;
-        values =
-        [
-            .. effect.Uniforms.Select(name => name switch
+        var hasChanged = !isSameGround || effect.Children.Count > 1;
+        if (values.Length != effect.Uniforms.Count)
+            values = new Vector4[effect.Uniforms.Count];
+        for (var i = 0; i < values.Length; i++)
+        {
+            var value = effect.Uniforms[i] switch
             {
-                "area" => new Vector4(sprite.Rect.Min.X, sprite.Rect.Min.Y, sprite.Rect.Max.X, sprite.Rect.Max.Y),
-                "unit" => new Vector4(sprite.Resolution),
+                "area" => ground.Area,
+                "frame" => ground.Frame,
+                "unit" => new Vector4(ground.Unit),
                 "tint" => tint.Channels,
-                _ => material.GetVector(name),
-            }),
-        ];
+                "time" => material.Shader.UsesTime ? new Vector4((float)Clock.Now) : default,
+                var name => material.GetVector(name),
+            };
+            hasChanged |= values[i] != value;
+            values[i] = value;
+        }
 
         // An outline that was switched off and on again is the same outline.
-        if (isSameSprite && values.SequenceEqual(before))
+        if (!hasChanged)
             return;
 
-        using var picture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sprite.Texture.Sampling);
-        using var children = new SKRuntimeEffectChildren(effect) { ["image"] = picture };
+        using var children = new SKRuntimeEffectChildren(effect);
         using var uniforms = new SKRuntimeEffectUniforms(effect);
-        foreach (var (name, value) in effect.Uniforms.Zip(values))
-            uniforms[name] = new[] { value.X, value.Y, value.Z, value.W };
+        using var readers = Scratch<SKShader>.Rent();
+        foreach (var name in effect.Children)
+        {
+            readers.List.Add(Reader(name == "image" ? ground.Texture : material.GetTexture(name)));
+            children[name] = readers.List[^1];
+        }
+        for (var i = 0; i < values.Length; i++)
+            uniforms[effect.Uniforms[i]] = new[] { values[i].X, values[i].Y, values[i].Z, values[i].W };
         Graphics.Current.Release(built);
         Graphics.Current.Release(baked);
-        (built, baking, baked) = (Graphics.Current.Hold(effect.ToShader(uniforms, children), this), null, null);
+        (built, baking, baked, drawsSinceChange) = (Graphics.Current.Hold(effect.ToShader(uniforms, children), this), null, null, 0);
+        readers.List.ForEach(static reader => reader.Dispose());
     }
 }

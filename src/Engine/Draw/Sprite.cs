@@ -40,6 +40,17 @@ public sealed class Sprite : Resource
     /// <summary>Pixels of the texture in one unit of the world.</summary>
     internal float Resolution => Rect.Width / (Bounds.Width * Filled.Width);
 
+    /// <summary>Where the whole frame would lie in the texture, its empty margins included.</summary>
+    internal Bounds FrameInPixels
+    {
+        get
+        {
+            var size = Rect.Size / Filled.Size;
+            var corner = Rect.Min - new Vector2(Filled.Min.X, 1 - Filled.Max.Y) * size;
+            return new(corner, corner + size);
+        }
+    }
+
     internal ShownCopy? ShownCopy { get; set; }
 
     /// <summary>A sprite of 100 pixels a unit.</summary>

@@ -1,13 +1,12 @@
 namespace Engine2D;
 
 /// <summary>Shows a sprite with its pivot at the object's place. A negative scale flips it.</summary>
-public class SpriteRenderer : Drawable
+public class SpriteRenderer : SortedDrawable
 {
     public Sprite? Sprite { get; set; }
-    public SortingLayer SortingLayer { get; set; }
 
-    /// <summary>Within a sorting layer, a higher order lies in front.</summary>
-    public int Order { get; set; }
+    /// <summary>Repeats the sprite at its own size over <see cref="Size"/>, from the lower left corner, instead of stretching it.</summary>
+    public bool Tiled { get; set; }
 
     /// <summary>Takes on <see cref="Scene.Ambient"/>.</summary>
     public bool Lit { get; set; }
@@ -29,13 +28,17 @@ public class SpriteRenderer : Drawable
 
     internal override void Draw(Painter painter, float alpha)
     {
-        if (Sprite is not null)
-            painter.DrawSprite(Sprite, Frame, Object.LocalToWorld, ShownColor(alpha), MaterialIfAny);
+        if (Sprite is null)
+            return;
+        if (Tiled)
+            painter.DrawTiles(Sprite, Frame, Sprite.Bounds.Size, Object.LocalToWorld, LitColor(alpha), MaterialIfAny);
+        else
+            painter.DrawSprite(Sprite, Frame, Object.LocalToWorld, LitColor(alpha), MaterialIfAny);
     }
 
     /// <summary>The box on the surface in which nothing behind this sprite can be seen.</summary>
     internal Bounds SolidArea(Matrix3x2 view, float alpha) =>
-        Sprite is { SolidRows.Y: > 0 } sprite && Painter.LeavesSolid(ShownColor(alpha), MaterialIfAny)
+        Sprite is { SolidRows.Y: > 0 } sprite && !Tiled && Painter.LeavesSolid(LitColor(alpha), MaterialIfAny)
         && sprite.PixelsTo(Frame) * Object.LocalToWorld * view is { M12: 0, M21: 0 } toSurface
             ? new Bounds(sprite.Rect.Min.X, sprite.Rect.Min.Y + sprite.SolidRows.X, sprite.Rect.Width, sprite.SolidRows.Y - sprite.SolidRows.X)
                 .Transformed(toSurface)
@@ -47,5 +50,5 @@ public class SpriteRenderer : Drawable
         StretchedTo = ((SpriteRenderer)original).StretchedTo;
     }
 
-    private Color ShownColor(float alpha) => (Lit ? Color * Scene.Ambient : Color) * new Color(1, 1, 1, alpha);
+    private Color LitColor(float alpha) => Lit ? ShownColor(alpha) * Scene.Ambient : ShownColor(alpha);
 }

@@ -11,12 +11,12 @@ internal static class WarmUp
         var sprite = Sprite.From(sample);
         using (var painter = Painter.Begin(target.BeginDrawing(), target.Area))
         {
-            painter.DrawBox(Screen.SafeArea, Matrix3x2.Identity, Color.Black with { A = 0.5f });
+            painter.DrawBox(Screen.Whole, Matrix3x2.Identity, Color.Black with { A = 0.5f });
             foreach (var shader in Shader.All)
             {
                 var material = new Material(shader);
                 material.SetFloat("_AlphaTreshold", 0.5f);
-                painter.DrawSprite(sprite, Screen.SafeArea, Matrix3x2.Identity, Color.White with { A = 0.5f }, material);
+                painter.DrawSprite(sprite, Screen.Whole, Matrix3x2.Identity, Color.White with { A = 0.5f }, material);
             }
         }
         target.ToBitmap().Dispose();

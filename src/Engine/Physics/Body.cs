@@ -17,7 +17,10 @@ public enum BodyKind
 /// </summary>
 public sealed class Body : Component
 {
+    private const float LongestSmoothedStep = 0.5f;
+
     private Vector2 velocity;
+    private Vector2 beforeStep, afterStep;
 
     public BodyKind Kind { get; set; }
     public float GravityScale { get; set; } = 1;
@@ -55,6 +58,14 @@ public sealed class Body : Component
     internal Vector2 Force { get; set; }
     internal Vector2 SleptAt { get; private set; }
 
+    /// <summary>Where it is seen: between its last two places, since there are fewer steps than frames. A camera follows this.</summary>
+    public Vector2 ShownPosition => Object.Position.XY + Lag;
+
+    /// <summary>Whoever is put elsewhere between two steps, or far away in one, is seen there at once.</summary>
+    internal Vector2 Lag => beforeStep == afterStep || Object.Position.XY != afterStep || Vector2.Distance(beforeStep, afterStep) > LongestSmoothedStep
+        ? Vector2.Zero
+        : (beforeStep - afterStep) * (1 - Clock.PhysicsFraction);
+
     /// <summary>Stops it and holds it against gravity until it is moved, hit, given a velocity, or loses what it stands on.</summary>
     public void Sleep() => (velocity, Force, IsSleeping, SleptAt) = (Vector2.Zero, Vector2.Zero, true, Object.Position.XY);
 
@@ -64,6 +75,10 @@ public sealed class Body : Component
         Force += force;
         IsSleeping = false;
     }
+
+    internal void BeginStep() => beforeStep = Object.Position.XY;
+
+    internal void EndStep() => afterStep = Object.Position.XY;
 
     protected override void OnActivate() => Physics.World.Add(this);
 }

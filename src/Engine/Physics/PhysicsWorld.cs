@@ -25,6 +25,12 @@ internal sealed class PhysicsWorld
         body.IsListed = true;
     }
 
+    /// <summary>Notes where the bodies are, before anything moves them in this step.</summary>
+    public void BeginStep() => bodies.ForEach(static body => body.BeginStep());
+
+    /// <summary>Notes where they have come to.</summary>
+    public void EndStep() => bodies.ForEach(static body => body.EndStep());
+
     public void Step()
     {
         foreach (var shape in Shapes)

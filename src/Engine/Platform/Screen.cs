@@ -14,6 +14,7 @@ public static class Screen
     public const int Height = 1080;
 
     public static Vector2 Size => new(Width, Height);
+    public static Bounds Whole => new(0, 0, Width, Height);
     public static Bounds SafeArea => new(World.Current.Options.CutOut, 0, Width - 2 * World.Current.Options.CutOut, Height);
     public static ScreenOrientation Orientation => ScreenOrientation.LandscapeLeft;
 }

@@ -29,6 +29,9 @@ public class Image : Graphic
 
     public FillOrigin FillOrigin { get; set; }
 
+    /// <summary>Repeats the sprite at its own size, from the lower left corner, instead of stretching it.</summary>
+    public bool Tiled { get; set; }
+
     /// <summary>Fits the sprite into the rectangle instead of stretching it.</summary>
     public bool KeepAspect { get; set; }
 
@@ -73,7 +76,9 @@ public class Image : Graphic
     {
         var filled = box.Part(part ?? Sprite.Whole);
         if (ShownSprite is not { } sprite)
-            painter.DrawBox(filled, Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal);
+            painter.DrawBox(filled, Object.LocalToWorld, color, MaterialIfAny, box);
+        else if (Tiled)
+            painter.DrawTiles(sprite, filled, sprite.NativeSize, Object.LocalToWorld, color, MaterialIfAny);
         else if (sprite.Border == default)
             painter.DrawSprite(sprite, box, Object.LocalToWorld, color, MaterialIfAny, part);
         else

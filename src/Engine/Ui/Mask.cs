@@ -1,4 +1,7 @@
 namespace Engine2D;
 
-/// <summary>What lies on this object or below it is seen and hit only inside the upright box around its rectangle.</summary>
-public sealed class Mask : Component, IUiElement;
+/// <summary>Cuts UI by the object's rectangle. What is cut off takes no pointer either.</summary>
+public sealed class Mask : CutMask, IUiElement
+{
+    internal override Bounds Frame => Object.Rect.Box;
+}

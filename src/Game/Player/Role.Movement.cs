@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-// One step is one physics step. What is seen of her moves between the steps, since those are fewer than the frames.
+// One step is one physics step.
 public sealed partial class Role
 {
     // Units a second.
@@ -10,11 +10,8 @@ public sealed partial class Role
     public const float SEVERE_MOVE_FORCE_COEFFICIENT = 0.924f, SEVERE_RUN_FORCE_COEFFICIENT = 1.26f;
     public const float Very_MOVE_FORCE_COEFFICIENT = 0.7f, Push_Pull_COEFFICIENT = 0.7f;
 
-    private const float LongestSmoothedStep = 0.5f;
     private const float CloseEnough = 0.0005f;
     private const int StepsWithoutProgress = 25;
-
-    private Vector2 beforeStep;
 
     [Flags]
     public enum MoveDirMode
@@ -41,7 +38,7 @@ public sealed partial class Role
     public bool NowInSoundArea { get; set; }
 
     /// <summary>Where her feet are seen: less than one step behind <see cref="GetPosition"/>. A camera follows this.</summary>
-    public Vector2 ShownPosition => avatars.Position.XY;
+    public Vector2 ShownPosition => BodyInst.ShownPosition;
 
     public bool MayWalk(float towardsX) => towardsX == 0 || (moveDirModeInst & (towardsX > 0 ? MoveDirMode.Right : MoveDirMode.Left)) != 0;
 
@@ -108,12 +105,7 @@ public sealed partial class Role
         Shove(Def.Animation.Player.Pull, canMove && StateMachine.GetWallRay(-StateMachine.Facing) is null, direction);
 
     /// <summary>Puts her there at once, with nothing shown in between.</summary>
-    public void SetBodyPosition(Vector3 position)
-    {
-        Root.Position = position;
-        BeginStep();
-        ShowBetweenSteps();
-    }
+    public void SetBodyPosition(Vector3 position) => Root.Position = position;
 
     public void BodyMove(Vector3 way) => Root.Position += way;
 
@@ -150,14 +142,6 @@ public sealed partial class Role
 
     public void StopPushBoxAudio() => _PushBoxAudio.Stop();
 
-    internal void BeginStep() => beforeStep = GetPosition().XY;
-
-    internal void ShowBetweenSteps()
-    {
-        var now = GetPosition();
-        avatars.Position = Vector2.Distance(beforeStep, now.XY) > LongestSmoothedStep ? now : now.WithXY(Mathx.Lerp(beforeStep, now.XY, Clock.PhysicsFraction));
-    }
-
     /// <summary>The speed, and the Audio rows of her steps outside and inside a sound area.</summary>
     private static (float Speed, int Dry, int Wet) PaceOf(RoleClothes clothes, bool runs, bool creeps) => (clothes, runs, creeps) switch
     {
@@ -184,10 +168,8 @@ public sealed partial class Role
     // The tip is mirrored back, so that what it says can be read.
     private void Face(bool right)
     {
-        var shown = avatars.Position;
         StateMachine.Dir = right ? RoleStateMachine.DirType.Right : RoleStateMachine.DirType.Left;
         Root.LocalScale = _Tip.LocalScale = new(right ? 1 : -1, 1);
-        avatars.Position = shown;
     }
 
     private void Shove(int animation, bool moves, Vector3 direction)

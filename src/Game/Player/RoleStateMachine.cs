@@ -41,10 +41,6 @@ public sealed class RoleStateMachine : StateMachine<Role>
 
     protected override State<Role> GetDefaultState() => IdleState.Instance;
 
-    protected override void CustomPhysicsStep() => Owner_.BeginStep();
-
-    protected override void CustomUpdate() => Owner_.ShowBetweenSteps();
-
     protected override void CustomAreaEnter(Contact contact)
     {
         if (contact.Layer == Def.Layer.MoveTrigger)

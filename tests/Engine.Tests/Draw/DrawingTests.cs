@@ -2,22 +2,8 @@ using SkiaSharp;
 
 namespace Engine2D.Tests;
 
-/// <summary>The pictures are 192 by 108, so that a pixel is a tenth of a unit.</summary>
-public sealed class DrawingTests : EngineTest
+public sealed class DrawingTests : PictureTest
 {
-    private static readonly Color red = new(1, 0, 0), blue = new(0, 0, 1);
-
-    private readonly Camera camera;
-    private readonly Sprite square;
-
-    public DrawingTests()
-    {
-        camera = e.Make("""<object><Camera isMain="true"/></object>""").Need<Camera>();
-        using var white = new SKBitmap(100, 100);
-        white.Erase(SKColors.White);
-        square = Sprite.From(Texture.FromPng(white.Encode(SKEncodedImageFormat.Png, 100).ToArray())!);
-    }
-
     [Theory]
     [InlineData("""pos="0 0 -1"><SpriteRenderer""", """pos="0 0 0"><SpriteRenderer""")]
     [InlineData("""pos="0 0 5"><SpriteRenderer order="1" """, """pos="0 0 0"><SpriteRenderer""")]
@@ -25,8 +11,8 @@ public sealed class DrawingTests : EngineTest
     [InlineData("><SpriteRenderer", """layer="IgnoreRender"><SpriteRenderer""")]
     public void TheFirstCoversTheSecondAlthoughItStandsEarlier(string front, string back)
     {
-        Show($"<object {front}/></object>", red);
-        Show($"<object {back}/></object>", blue);
+        Show($"<object {front}/></object>", Red);
+        Show($"<object {back}/></object>", Blue);
         Assert.Equal(SKColors.Red, At(0, 0));
     }
 
@@ -37,7 +23,7 @@ public sealed class DrawingTests : EngineTest
     [InlineData("""size="0 0"><Image color="#0000FF"/><CanvasGroup alpha="0.6"/>""", 102)]
     public void OnlyASolidCoverOverTheWholeScreenHidesTheScene(string cover, int redLeft)
     {
-        Show("""<object pos="5 0"><SpriteRenderer/></object>""", red);
+        Show("""<object pos="5 0"><SpriteRenderer/></object>""", Red);
         e.Make($"""<object><Canvas/><object anchors="0 0 1 1" {cover}</object></object>""");
         Assert.Equal(redLeft, At(5, 0).Red, 2.0);
     }
@@ -45,7 +31,7 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void AWorldCanvasIsSortedAmongTheSprites()
     {
-        Show("""<object><SpriteRenderer order="1"/></object>""", red);
+        Show("""<object><SpriteRenderer order="1"/></object>""", Red);
         e.Make("""<object scale="0.01" size="300 300"><Canvas mode="World"/><Image color="#0000FF"/></object>""");
         Assert.Equal((SKColors.Red, SKColors.Blue), (At(0, 0), At(1, 1)));
     }
@@ -53,7 +39,7 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void AMirroredTurnedSpriteLiesWhereItsBoundsSay()
     {
-        var bar = Show("""<object scale="-1 1"><object pos="3 1" angle="90"><SpriteRenderer size="4 1"/></object></object>""", red);
+        var bar = Show("""<object scale="-1 1"><object pos="3 1" angle="90"><SpriteRenderer size="4 1"/></object></object>""", Red);
         Near(new(-3.5f, -1), bar.Bounds.Min);
         Assert.Equal((SKColors.Red, SKColors.Black), (At(-3, 2.8f), At(-2, 1)));
     }
@@ -61,8 +47,8 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void AnOutlineShowsOnOneRendererOnly()
     {
-        var marked = Show("""<object><SpriteRenderer material="outline"/></object>""", red);
-        var plain = Show("""<object pos="4 0"><SpriteRenderer material="outline"/></object>""", red);
+        var marked = Show("""<object><SpriteRenderer material="outline"/></object>""", Red);
+        var plain = Show("""<object pos="4 0"><SpriteRenderer material="outline"/></object>""", Red);
         marked.Material.SetFloat("_AlphaTreshold", 0.5f);
         marked.Material.SetFloat("_OffsetUV", 0.3f);
         Assert.Equal(1, plain.Material.GetFloat("_AlphaTreshold"));
@@ -75,7 +61,7 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void ASolidLayerHidesWhatIsBehindItOnlyWhileItIsSolid()
     {
-        Show("""<object pos="0 -3"><SpriteRenderer/></object>""", red);
+        Show("""<object pos="0 -3"><SpriteRenderer/></object>""", Red);
         var water = e.Make("""<object pos="-9.6 -3.02"><SpriteRenderer sprite="wharf/water" order="1"/></object>""").Need<SpriteRenderer>();
         Assert.InRange(At(0, -3).Red, 0, 120);
         water.Color = Color.White with { A = 0.1f };
@@ -85,7 +71,7 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void ACameraRendersAtOnceTheRightWayUpAndWithoutUi()
     {
-        Show("""<object pos="0 4"><SpriteRenderer/></object>""", red);
+        Show("""<object pos="0 4"><SpriteRenderer/></object>""", Red);
         e.Make("<object><Canvas/><Image/></object>");
         camera.Target = new RenderTarget(192, 108);
         camera.Render();
@@ -140,7 +126,7 @@ public sealed class DrawingTests : EngineTest
     [Fact]
     public void DrawingInBandsGivesTheSamePicture()
     {
-        Show("""<object angle="30" scale="7"><SpriteRenderer/></object>""", red with { A = 0.5f });
+        Show("""<object angle="30" scale="7"><SpriteRenderer/></object>""", Red with { A = 0.5f });
         e.Make("""<object><Canvas/><Text content="Bands 带" size="400" alignment="Center"/></object>""");
         using var whole = e.Picture(384, 216);
         using var banded = new BandedSurface(new(384, 216));
@@ -159,25 +145,12 @@ public sealed class DrawingTests : EngineTest
         Assert.Contains("opening", Assert.Single(Errors()));
     }
 
-    private SpriteRenderer Show(string xml, Color color)
-    {
-        var renderer = e.Make(xml).GetBelow<SpriteRenderer>()!;
-        (renderer.Sprite, renderer.Color) = (square, color);
-        return renderer;
-    }
-
-    private SKColor At(float x, float y)
-    {
-        using var picture = e.Picture(192, 108);
-        return picture.GetPixel((int)(96 + x * 10), (int)(54 - y * 10));
-    }
-
     private sealed class BlueFilter : Component
     {
         protected override void OnPostProcess(RenderTarget source, RenderTarget target)
         {
             var material = new Material();
-            material.SetColor(Shader.TintColor, blue);
+            material.SetColor(Shader.TintColor, Blue);
             target.Fill(source, material);
         }
     }

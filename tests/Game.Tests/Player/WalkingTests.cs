@@ -39,7 +39,7 @@ public sealed class WalkingTests : IDisposable
         for (var i = 0; i < 60; i++)
         {
             e.Step();
-            soles.Add(boot?.ToWorld(new Vector2(0.07f, -0.05f)) ?? default);
+            soles.Add(boot is null ? default : boot.ToWorld(new Vector2(0.07f, -0.05f)) + Ida.ShownPosition - Ida.GetPosition().XY);
         }
         Assert.Equal(speed, from - X, 0.001);
         Assert.Contains(e.Sounds, sound => sound.Name == "steps_" + steps);

@@ -27,8 +27,6 @@ public sealed partial class Box
 
         private const float Arrived = 0.05f;
 
-        private Vector2 shift;
-
         public SceneObject BoxGO => Box.Object;
 
         public bool IsAtEndPos => Vector2.Distance(BoxGO.Position.XY, EndPos) < Arrived;
@@ -46,13 +44,6 @@ public sealed partial class Box
                 return null;
             PushBoxState.Instance.NowBoxInfo = this;
             return PushBoxState.Instance;
-        }
-
-        /// <summary>Draws the box that far from where it is, if its sprite has an object of its own.</summary>
-        internal void ShowShifted(Vector2 by)
-        {
-            if (Box.MyRenderer?.Object is { Exists: true } picture && picture != BoxGO)
-                (picture.Position, shift) = (picture.Position + new Vector3(by - shift, 0), by);
         }
     }
 

@@ -17,13 +17,6 @@ public sealed class PushBoxState : LedState
     // The leave key is an edge, which a frame without a physics step would swallow.
     public override void OnUpdate(Role owner) => wantsToLeave |= Diastance is not null && InputControl.PushBoxExit();
 
-    // Between the steps the box is seen where she is seen, or it would run ahead of her hands.
-    public override void OnLateFrame(Role owner)
-    {
-        if (Diastance is not null)
-            NowBoxInfo.ShowShifted(owner.ShownPosition - owner.GetPosition().XY);
-    }
-
     public override void OnHitEnter(Contact contact) => NoteBehind(contact, isTouching: true);
 
     public override void OnHitStay(Contact contact) => NoteBehind(contact, isTouching: true);
@@ -75,7 +68,6 @@ public sealed class PushBoxState : LedState
     private void LetGo()
     {
         Diastance = null;
-        NowBoxInfo.ShowShifted(Vector2.Zero);
         Owner.StopPushBoxAudio();
     }
 
