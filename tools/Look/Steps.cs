@@ -19,6 +19,7 @@ internal static class Steps
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
+        ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(game, Values.Read<int>(id))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -82,6 +83,17 @@ internal static class Steps
         Then(game, () => Shortcuts.StartIn(levelId));
         Wait(game, 2.5f);
         HintManager.Instance?.CloseHint();
+    }
+
+    private static void OpenPuzzle(WindowSession game, int id)
+    {
+        Then(game, () => LittleGameManager.Instance.OpenGame(id));
+        Wait(game, 0.5f);
+        for (var presses = 0; presses < 20 && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
+        {
+            game.Keys.Press("e");
+            Wait(game, 0.3f);
+        }
     }
 
     private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))

@@ -17,6 +17,9 @@ public sealed class Template : Resource
     /// <summary>True for a start that others <c>use</c> and complete: what its components need is only asked of those.</summary>
     internal bool IsPart { get; }
 
+    /// <summary>Its root has a rectangle, and so belongs on a canvas.</summary>
+    public bool IsOnCanvas => Root.RectIfAny is not null;
+
     internal SceneObject Root { get; }
 
     /// <summary>A component as the file describes it, without making an object. For reading only: every later copy comes from it.</summary>

@@ -44,10 +44,12 @@ internal static class Renderer
             static item => item is { Depth.OnScreen: true, Clip: null, Cut: null, What: Image image } && image.CoversScreen(item.Alpha));
         if (cover < 0 && sheet.Cameras.Find(static camera => camera.Target is null) is not { Clear.A: 1 })
             sheet.Canvas.Clear(SKColors.Black);
-        foreach (var camera in sheet.Cameras)
+        // Nor does a camera that begins with a clean screen.
+        var first = Math.Max(0, sheet.Cameras.FindLastIndex(static camera => camera is { Target: null, Clear.A: 1 }));
+        for (var i = first; i < sheet.Cameras.Count; i++)
         {
-            if (cover < 0 && camera.Target is null)
-                DrawCamera(sheet, camera);
+            if (cover < 0 && sheet.Cameras[i].Target is null)
+                DrawCamera(sheet, sheet.Cameras[i]);
         }
 
         using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);

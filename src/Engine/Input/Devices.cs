@@ -48,6 +48,9 @@ public sealed class Devices
     /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has taken over.</summary>
     internal bool MouseIsThere { get; private set; }
 
+    /// <summary>The pointer is moved by the game, and not by a hand.</summary>
+    internal bool IsSteered { get; private set; }
+
     internal Vector2 PointerDelta { get; private set; }
     internal float Wheel { get; private set; }
     internal string Typed { get; private set; } = "";
@@ -63,7 +66,9 @@ public sealed class Devices
 
     internal void SetKey(int code, bool down) => keysByCode.GetValueOrDefault(code)?.Set(down);
 
-    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere) = (position, true);
+    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, false);
+
+    internal void Steer(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, true);
 
     internal void LoseMouse() => MouseIsThere = false;
 
@@ -84,7 +89,7 @@ public sealed class Devices
         Fingers.BeginFrame();
         var touched = Fingers.Real is [_, ..];
         if (touched)
-            (nextMousePosition, MouseIsThere) = (Fingers.Real[0].Position, false);
+            (nextMousePosition, MouseIsThere, IsSteered) = (Fingers.Real[0].Position, false, false);
         firstFinger.Set(touched && !Fingers.Real[0].IsOver);
 
         var timeStands = Clock.TimeScale == 0;

@@ -10,6 +10,9 @@ public static class Mouse
 
     public static Vector2 Delta => Devices.Current.PointerDelta;
 
+    /// <summary>A hand has moved it, and not a <see cref="VirtualPointer"/>.</summary>
+    public static bool IsMoved => Delta != Vector2.Zero && !Devices.Current.IsSteered;
+
     /// <summary>Notches turned in this frame; away from the player is positive.</summary>
     public static float Wheel => Devices.Current.Wheel;
 

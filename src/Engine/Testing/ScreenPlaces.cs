@@ -6,13 +6,20 @@ internal static class ScreenPlaces
     public static Vector2 Of(SceneObject target)
     {
         target.World.MakeCurrent();
-        var middle = target.Get<Shape>(enabledOnly: true)?.Bounds.Center ?? target.RectIfAny?.Bounds.Center ?? target.Position.XY;
+        return TryFind(target, out var place) ? place : throw new InvalidOperationException($"No camera shows {target}.");
+    }
+
+    public static bool TryFind(SceneObject target, out Vector2 place)
+    {
+        place = target.Get<Shape>(enabledOnly: true)?.Bounds.Center ?? target.RectIfAny?.Bounds.Center ?? target.Position.XY;
         if (Canvas.IsOnScreen(target))
-            return middle;
-        var cameras = new List<Camera>();
-        Camera.CollectActive(cameras);
-        return cameras.FindLast(camera => camera.Target is null && camera.Layers.Has(target.Layer))?.ToScreen(middle)
-            ?? throw new InvalidOperationException($"No camera shows {target}.");
+            return true;
+        using var cameras = Scratch<Camera>.Rent();
+        Camera.CollectActive(cameras.List);
+        if (cameras.List.FindLast(camera => camera.Target is null && camera.Layers.Has(target.Layer)) is not { } camera)
+            return false;
+        place = camera.ToScreen(place);
+        return true;
     }
 
     public static Vector2 Reachable(SceneObject target)

@@ -13,6 +13,7 @@ public static class Shortcuts
 
         // The title's save notice may still hold control.
         InputControl.OnLoadGame();
+        Routines.Run(GlobalGameDataManager.Instance.LoadTemplateConfig());
         SceneLoader.LoadScene(SceneLoader.Game);
     }
 }

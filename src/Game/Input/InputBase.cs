@@ -24,7 +24,7 @@ public partial class InputBase
 
     /// <summary>The last device, but a mouse that moves takes over, and so does the keyboard before any has been used.</summary>
     public static InputDeviceType DeviceInUse =>
-        Mouse.Delta != Vector2.Zero || LastInputDeviceType == 0 ? LastInputDeviceType = InputDeviceType.Computer : LastInputDeviceType;
+        Mouse.IsMoved || LastInputDeviceType == 0 ? LastInputDeviceType = InputDeviceType.Computer : LastInputDeviceType;
 
     /// <summary>A click of a real mouse, and not of a finger that stands for one.</summary>
     public static bool IsClick(int button) => Mouse.Down(button) && Touches.Count == 0;

@@ -45,3 +45,37 @@ public sealed class KeyLabel : Component
         _ => Device.IsPhone ? Finger : Keyboard,
     };
 }
+
+/// <summary>Writes the name of the key that an action is bound to, for the device in use.</summary>
+public sealed class BoundKeyLabel : Component
+{
+    public ActionType Keyboard, Pad;
+
+    private static readonly Dictionary<string, string> shownAs = new()
+    {
+        ["escape"] = "Esc", ["return"] = "Enter", ["space"] = "Space", ["tab"] = "Tab", ["backspace"] = "Back", ["left shift"] = "Shift",
+        ["page up"] = "PgUp", ["page down"] = "PgDn", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓",
+        ["MenuAxis_Horizontal"] = "← →", ["MenuAxis_Vertical"] = "↑ ↓",
+    };
+
+    private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "Back", "Start"];
+    private static readonly string[] shapes = ["×", "○", "□", "△", "L1", "R1", "Share", "Options"];
+
+    private InputBase.InputDeviceType shownFor;
+
+    private Text Label => field ??= Object.Need<Text>();
+
+    protected override void OnActivate() => OnFrame();
+
+    protected override void OnFrame()
+    {
+        if (InputBase.DeviceInUse is var device && device == shownFor)
+            return;
+        shownFor = device;
+        var row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(device == Computer ? Keyboard : Pad);
+        if (row is not { InputKey: [var key, ..] })
+            return;
+        Label.Content = !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
+            : (device == PS4 ? shapes : letters).ElementAtOrDefault(int.Parse(key["joystick button ".Length..])) ?? key;
+    }
+}

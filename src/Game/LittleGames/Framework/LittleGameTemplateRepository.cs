@@ -8,9 +8,13 @@ public sealed class LittleGameTemplateRepository : Component
 
 public sealed class LittleGameConfig
 {
+    /// <summary>Where the templates of puzzles lie.</summary>
+    public const string Folder = "puzzles/";
+
     public LittleGameType GameType;
     public string TemplatePath = "";
 
-    /// <summary>Hosted on the canvas and not in the 2D layer.</summary>
-    public bool IsUI;
+    /// <summary>Hosted on a canvas, and not in the 2D layer. The template tells: its root then has a rectangle.</summary>
+    [NotData]
+    public bool IsUI { get; set; }
 }

@@ -16,6 +16,9 @@ public sealed class MissionView : Component
 
     public required MissionSlideButton UpSlideButton, DownSlideButton;
 
+    /// <summary>Without one, missions are dropped without a question.</summary>
+    public SideMissionClearDialog? MissionClearDialog;
+
     /// <summary>How far it scrolls in a frame.</summary>
     public float SlideDistanceSinggleTime = 12;
 
@@ -81,9 +84,18 @@ public sealed class MissionView : Component
             item.UpdateNodes();
     }
 
-    /// <summary>There is no dialog that asks yet: the missions are cleared at once.</summary>
-    public void TryClearSideMission(List<int> missionList, List<int> triggerEventList) =>
-        ClearTargetMissions(missionList.FindAll(id => Model.HasMission(id) && !Model.IsComplate(id)), triggerEventList);
+    /// <summary>Asks first, unless there is nothing left to lose.</summary>
+    public void TryClearSideMission(List<int> missionList, List<int> triggerEventList)
+    {
+        var open = missionList.FindAll(id => Model.HasMission(id) && !Model.IsComplate(id));
+        if (open is [] || MissionClearDialog is null)
+        {
+            ClearTargetMissions(open, triggerEventList);
+            return;
+        }
+        MissionClearDialog.SetConfirmOptionAction(() => ClearTargetMissions(open, triggerEventList));
+        MissionClearDialog.Show(open);
+    }
 
     /// <summary>Without a tip, and without the missions' own events.</summary>
     public void ClearTargetMissions(List<int> missionList, List<int> triggerEventList)

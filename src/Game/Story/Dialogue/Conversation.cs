@@ -80,7 +80,8 @@ public sealed partial class Conversation : Component
         IsAutoNext = false;
     }
 
-    private static Sprite? Portrait(string name) =>
+    /// <summary>In Chinese, the version of that name if there is one.</summary>
+    public static Sprite? Portrait(string name) =>
         (LocalizationManager.Instance.CurLanguage.IsChinese() ? SpriteAltasManager.Find(name + CompatibleImage.Harmonious_Suffix) : null)
         ?? SpriteAltasManager.Find(name) ?? SpriteAltasManager.Find("Unknown");
 

@@ -123,7 +123,7 @@ public sealed partial class NewEventHandle
         if (row.IsEnforceChangeDir != RoleToType.Turn_Normal)
             TriggerEvent(PlayerEvent.TransformFromDoor, row.IsEnforceChangeDir == RoleToType.Turn_Right);
         With(row.StartSmallGame, LittleGameManager.Instance.OpenGame);
-        With(row.SceneLittleGameID, SceneLittleGameManager.Instance.StartGame);
+        With(row.SceneLittleGameID, id => SceneLittleGameManager.Instance?.StartGame(id));
         With(row.QTEID, id => TriggerEvent(PlayerEvent.QTE, id));
     }
 

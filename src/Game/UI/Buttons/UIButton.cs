@@ -58,7 +58,7 @@ public sealed class UIButton : Component
 
     protected override void OnFrame()
     {
-        if (Mouse.Delta == Vector2.Zero)
+        if (!Mouse.IsMoved)
             return;
         var isPointedAt = MyButton.Object.Rect.Contains(Mouse.Position);
         if (isPointedAt && !wasPointedAt)

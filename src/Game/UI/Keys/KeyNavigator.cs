@@ -1,10 +1,8 @@
-using static Duskwharf.GameDef.ActionType;
-
 namespace Duskwharf;
 
 /// <summary>
 /// Lets keys and pads work a view that is made for the pointer. The arrows move a focus among the <see cref="KeyTarget"/>s
-/// below it, and confirm clicks the one that has it. It reads the bindings itself, so the input plan does not matter.
+/// below it, and confirm presses the mouse on the one that has it, for as long as it is held.
 /// </summary>
 public sealed class KeyNavigator : Modal
 {
@@ -29,16 +27,9 @@ public sealed class KeyNavigator : Modal
 
     private readonly List<KeyTarget> targets = [];
     private Vector2 heldBefore;
-    private bool isTyping;
+    private readonly PointerPress press = new();
 
     public KeyTarget? Current { get; private set; }
-
-    private static Vector2 Held => new(
-        Axis(Key_FunctionalWin_Left, Key_FunctionalWin_Right, Joypad_FunctionalWin_Horizontal),
-        Axis(Key_FunctionalWin_Down, Key_FunctionalWin_Up, Joypad_FunctionalWin_Vertical));
-
-    private static bool IsBackDown =>
-        InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.GetKeyDown(Key_ItemWin_Close, Joypad_ExitGameWinOpen) || Mouse.Down(1);
 
     /// <summary>As if the left button had gone down and up on it.</summary>
     public static void Click(SceneObject target)
@@ -61,46 +52,38 @@ public sealed class KeyNavigator : Modal
     protected override void OnActivate()
     {
         base.OnActivate();
-        heldBefore = Held;
+        heldBefore = SteeringKeys.Held;
     }
 
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
+        press.End();
         Focus(null);
     }
 
     protected override void OnFrame()
     {
-        (var before, heldBefore) = (heldBefore, Held);
-
-        // Letters are keys too, and the key that ends the typing is meant for the field alone.
-        (var wasTyping, isTyping) = (isTyping, Selection.Current?.Get<InputField>() is { IsFocused: true });
-        if (!HasKeys || isTyping || wasTyping)
+        (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
+        press.Follow();
+        if (!HasKeys || Selection.IsTyping)
             return;
         targets.Clear();
         Collect(Root ?? Object);
         if (!targets.Contains(Current!))
             Focus(targets.Contains(First!) ? First : targets.FirstOrDefault());
-        if (Mouse.Delta != Vector2.Zero)
+        if (Mouse.IsMoved)
             FollowPointer();
 
         Scrolls?.Offset -= heldBefore.Y * ScrollSpeed * Clock.RealStep;
         var step = new Vector2(heldBefore.X == before.X ? 0 : heldBefore.X, heldBefore.Y == before.Y || Scrolls is not null ? 0 : heldBefore.Y);
-        if (IsBackDown)
+        if (SteeringKeys.IsBackDown)
             GoBack();
-        else if (Current is not null && InputBase.GetKeyDown(Key_Commit, Joypad_Commit))
-            Click(Current.Clicks ?? Current.Object);
+        else if (Current is not null && SteeringKeys.IsConfirmDown)
+            press.Begin(Current.Clicks ?? Current.Object);
         else if (Current is not null && step != Vector2.Zero)
             Move(step);
     }
-
-    private static int Axis(ActionType minus, ActionType plus, ActionType pad) =>
-        (IsOn(plus, pad, true) ? 1 : 0) - (IsOn(minus, pad, false) ? 1 : 0);
-
-    // Down as well, or a tap within one frame would be lost.
-    private static bool IsOn(ActionType key, ActionType pad, bool positive) =>
-        InputBase.GetKey(key, pad, positive) || InputBase.GetKeyDown(key, pad, positive);
 
     private void Collect(SceneObject at)
     {

@@ -9,6 +9,10 @@ public class Modal : Component
     /// <summary>Not in the frame in which it has come to the top: the key that did that is still down.</summary>
     public bool HasKeys => open.Value is [.., var top] && top == this && changedInFrame.Value != Clock.FrameCount;
 
+    /// <summary>No view has been opened over the one that this object belongs to.</summary>
+    public static bool LeavesKeysTo(SceneObject one) =>
+        changedInFrame.Value != Clock.FrameCount && (open.Value is not [.., var top] || one == top.Object || one.IsBelow(top.Object));
+
     protected override void OnActivate()
     {
         open.Value.Add(this);

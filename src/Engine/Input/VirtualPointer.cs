@@ -1,0 +1,60 @@
+namespace Engine2D;
+
+/// <summary>
+/// Something that reads the mouse by itself and so takes no pointer event. Steering by keys or pad stops at it all the same.
+/// </summary>
+public interface IPointerSpot
+{
+    /// <summary>It can be used now.</summary>
+    bool IsOffered { get; }
+}
+
+/// <summary>
+/// Moves and presses the mouse in the player's place, so that keys and pads can do all that a mouse can: hover, hold, drag.
+/// For everybody who asks, it is the mouse. It ends as soon as the real one moves.
+/// </summary>
+public static class VirtualPointer
+{
+    public static bool IsInUse => Devices.Current.IsSteered;
+
+    /// <summary>In reference pixels. Reaches the game in the next frame, like all input.</summary>
+    public static void MoveTo(Vector2 position) => Devices.Current.Steer(position);
+
+    /// <summary>To where a player would point at it.</summary>
+    public static void MoveTo(SceneObject target)
+    {
+        if (ScreenPlaces.TryFind(target, out var place))
+            MoveTo(place);
+    }
+
+    /// <summary>Keeps the left button down, or lets it go.</summary>
+    public static void Hold(bool down) => Devices.Current.MouseButtons[0].Set(down);
+
+    /// <summary>Takes the pointer off the screen, so that it lights up nothing.</summary>
+    public static void Leave()
+    {
+        if (IsInUse)
+            Devices.Current.LoseMouse();
+    }
+
+    /// <summary>The places below an object where a pointer finds something to use, and that nothing covers.</summary>
+    public static void CollectTargets(SceneObject root, List<Vector2> places)
+    {
+        using var items = Scratch<DrawItem>.Rent();
+        using var known = Scratch<SceneObject>.Rent();
+        DrawList.Collect(items.List, shapesToo: true);
+        foreach (var item in items.List)
+        {
+            var owner = item.What.Object;
+            if (item.What is not (Graphic { PointerTarget: true } or Shape) || !(owner == root || owner.IsBelow(root)))
+                continue;
+            var isSpot = owner.Get<IPointerSpot>() is { IsOffered: true };
+            if ((isSpot ? owner : UiEvents.NearestPointerTaker(owner)) is not { } taker || known.List.Contains(taker) || !ScreenPlaces.TryFind(owner, out var place))
+                continue;
+            if (!isSpot && UiEvents.NearestPointerTaker(PointerHit.At(place).Object) != taker)
+                continue;
+            known.List.Add(taker);
+            places.Add(place);
+        }
+    }
+}

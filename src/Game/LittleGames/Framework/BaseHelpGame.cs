@@ -1,0 +1,41 @@
+using Duskwharf.ExtensionX;
+
+namespace Duskwharf;
+
+/// <summary>A puzzle with a button to leave and one for its help page.</summary>
+public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
+{
+    public Button? _closeBtn, _helpBtn;
+
+    public Button? CloseBtn => _closeBtn;
+    public Button? HelpBtn => _helpBtn;
+
+    /// <summary>Which of the row's help texts is shown. Raise it as the puzzle advances.</summary>
+    [NotData]
+    public int HelpIndex { get; set; }
+
+    [NotData]
+    public LittleGameDefine Config { get; set; } = new();
+
+    public virtual void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        InstallHelp();
+        Config = def;
+    }
+
+    /// <summary>The first text where the index leads nowhere; 0 without any.</summary>
+    public int GetCurrentHelpID() =>
+        HelpIndex >= 1 && HelpIndex < Config.HelpContentID.Count ? Config.HelpContentID[HelpIndex] : Config.HelpContentID.FirstOrDefault();
+
+    public string GetCurrentImageHelp() => Config.HelpIcon;
+
+    public void EnableBtn(bool value)
+    {
+        _closeBtn?.Interactable = value;
+        _helpBtn?.Interactable = value;
+    }
+
+    public void CloseBtnShowHide(bool isShow) => _closeBtn?.Object.Active = isShow;
+
+    protected virtual void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this);
+}

@@ -1,0 +1,56 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+// The lines before, during and after a puzzle.
+public abstract partial class BaseLittleGame
+{
+    private Action? _LatestDialogCloseCallback;
+    private bool isWaitingForLine;
+
+    /// <param name="dialogCloseCallback">Runs when the line has been read; at once without one. It stays until the next is shown.</param>
+    protected virtual void DisplayDialog(int dialogID, Action? dialogCloseCallback)
+    {
+        _LatestDialogCloseCallback = dialogCloseCallback;
+        if (dialogID == 0)
+        {
+            OnDialogClosed();
+            return;
+        }
+        OnDialogDisplayed();
+        isWaitingForLine = true;
+        EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
+    }
+
+    protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(Config.DialogTextList.FirstOrDefault(), dialogCloseCallback);
+
+    protected virtual void DisplayPassDialog(Action dialogCloseCallback) =>
+        DisplayDialog(Config.DialogTextList is [_, .., var last] ? last : 0, dialogCloseCallback);
+
+    protected virtual void OnDialogDisplayed() => OnUIOpened();
+
+    protected virtual void OnDialogClosed()
+    {
+        // Also after a line that there was not, which never gives the keys back by itself.
+        IsUIOpen = isWaitingForLine = false;
+        InputControl.ChangeGamePlayInputEx();
+        _LatestDialogCloseCallback?.Invoke();
+    }
+
+    /// <summary>Takes control away for a view.</summary>
+    protected virtual void OnUIOpened()
+    {
+        IsUIOpen = true;
+        _MouseOperView?.IsInvalid = true;
+        InputControl.ChangeUIInputEx();
+    }
+
+    protected virtual void RecoverGameControl() => InputControl.ChangeGamePlayInputEx();
+
+    // A puzzle of the 2D layer is started while it is still inactive. A line that could not be shown has ended before it heard.
+    private void CatchUpWithDialog()
+    {
+        if (isWaitingForLine && LittleGameDialogManager.Instance?.GameDialogView is not { Object.ActiveInScene: true })
+            OnDialogClosed();
+    }
+}

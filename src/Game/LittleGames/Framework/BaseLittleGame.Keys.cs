@@ -1,0 +1,69 @@
+namespace Duskwharf;
+
+// The keys that every puzzle has: back asks to leave, and a short tap on reset begins anew.
+public abstract partial class BaseLittleGame
+{
+    private const float TapSeconds = 0.2f, HoldSeconds = 0.75f;
+
+    private readonly Slot _ResetKeyHandleTask = new();
+    private bool _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
+
+    protected override void OnFrame()
+    {
+        if (IsLoseControl)
+            return;
+        if (InputControl.GetBKeyDownInGamePlaySystem())
+            _IsBKeyDown = true;
+        else if (InputControl.GetBKeyUpInGamePlaySystem())
+            ReleaseBKey();
+        else if (InputControl.GetResetKeyDownInGamePlaySystem())
+            OnResetKeyDown();
+        else if (InputControl.GetResetKeyUpInGamePlaySystem())
+            OnResetKeyUp();
+        if (!IsLoseControl && ActiveAndEnabled)
+            GameInputHandle();
+    }
+
+    protected virtual void OnBKeyDown() => OpenGameExitView();
+
+    protected virtual void OnResetKeyDown()
+    {
+        if (_IsResetKeyDown)
+            return;
+        _IsResetKeyDown = true;
+        _ResetKeyHandleTask.Routine = Routines.Run(ResetKeyHandle(), this);
+    }
+
+    protected virtual void OnResetKeyUp()
+    {
+        if (!_IsResetKeyDown)
+            return;
+        _IsResetKeyDown = false;
+        _ResetKeyHandleTask.Stop();
+        if (!_IsOpenHelpViewStarted)
+            OnGameReset();
+        else
+            (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (false, true);
+    }
+
+    // Its press must have been seen too: one that has closed a view is over.
+    private void ReleaseBKey()
+    {
+        if (_IsBKeyDown)
+            OnBKeyDown();
+        _IsBKeyDown = false;
+    }
+
+    private IEnumerator ResetKeyHandle()
+    {
+        yield return Wait.RealSeconds(TapSeconds);
+        if (!_IsResetKeyDown || _IsOpenHelpViewStarted)
+            yield break;
+        (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (true, false);
+        yield return Wait.Seconds(HoldSeconds);
+        _IsOpenHelpViewStarted = false;
+        if (!_IsOpenHelpViewCancel)
+            _IsResetKeyDown = false;
+        _IsOpenHelpViewCancel = false;
+    }
+}

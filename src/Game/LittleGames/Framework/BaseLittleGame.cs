@@ -1,0 +1,104 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// The full protocol of a puzzle: a line before it and one after it, control while nothing lies over it, the keys to leave
+/// and to start again, and the reward. A puzzle says what it does at each step. Its dialogues and keys have files of their own.
+/// </summary>
+public abstract partial class BaseLittleGame : BaseHelpGame
+{
+    private bool _IsLoseControl;
+
+    protected LittleGameDefine _GameDefine => Config;
+
+    /// <summary>The on-screen keys, if the template has them.</summary>
+    protected LittleGameMouseOperView? _MouseOperView { get; private set; }
+
+    /// <summary>True also while a question, a help page or a dialogue lies over the puzzle.</summary>
+    [NotData]
+    public virtual bool IsLoseControl
+    {
+        get => IsUIOpen || CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null || HelpPanel.IsShown || _IsLoseControl;
+        set
+        {
+            Debugger.Log("IsLoseControl:" + value);
+            EnableBtn(!value);
+            if (value == _IsLoseControl)
+                return;
+            _IsLoseControl = value;
+            _MouseOperView?.IsLoseControl = value;
+            if (value)
+            {
+                OnControlLosed();
+                return;
+            }
+            _MouseOperView?.IsInvalid = false;
+            OnControlRecover();
+        }
+    }
+
+    /// <summary>A dialogue or view of its own lies over the puzzle.</summary>
+    [NotData]
+    public virtual bool IsUIOpen
+    {
+        get;
+        set
+        {
+            // Control is asked for through this too, so it must be right before anybody is told.
+            field = value;
+            IsLoseControl = value;
+        }
+    }
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        base.StartLittleGame(def, templateId);
+        MouseOperViewInitialize();
+        GameInitialize();
+        DisplayStartDialog(OnGameStarted);
+    }
+
+    /// <summary>Sets the puzzle up. Runs before the first line is shown.</summary>
+    protected abstract void GameInitialize();
+
+    /// <summary>Play begins.</summary>
+    protected abstract void OnGameStarted();
+
+    /// <summary>The puzzle's own keys. Called in every frame in which it has control.</summary>
+    protected abstract void GameInputHandle();
+
+    /// <summary>The player wants to begin anew.</summary>
+    protected abstract void OnGameReset();
+
+    protected virtual void OnControlLosed() { }
+
+    protected virtual void OnControlRecover() { }
+
+    protected virtual void MouseOperViewInitialize()
+    {
+        _MouseOperView = Object.GetBelow<LittleGameMouseOperView>();
+        _MouseOperView?.Initialize();
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Quit, OpenGameExitView);
+    }
+
+    protected virtual void OpenGameExitView() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
+    /// <summary>Solved: shows the last line, and then gives the reward.</summary>
+    protected void Pass() => DisplayPassDialog(OnGamePassed);
+
+    /// <summary>The host closes inside the first call, so the story goes on in the world.</summary>
+    protected virtual void OnGamePassed()
+    {
+        var events = Config.SuccTriggerEvent;
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        events.ForEach(NewEventListener.Push);
+    }
+
+    protected override void OnListen()
+    {
+        Listen(OnDialogViewClose, OnDialogClosed);
+        Listen(GameEvent.LittleGameSystem.RecoverGameControl, RecoverGameControl);
+        CatchUpWithDialog();
+    }
+}

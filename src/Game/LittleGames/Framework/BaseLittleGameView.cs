@@ -1,0 +1,161 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A puzzle of widgets that are pressed, and whose result is checked in one go. It must stand on a canvas: it destroys
+/// itself when it is switched off, and in the 2D layer that would be at its start.
+/// </summary>
+public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
+{
+    private readonly Dictionary<int, Action> _DialogCallbacks = [];
+    private int _CurrentDialogIndex;
+    private bool isPassed;
+
+    protected LittleGameDefine _CurrentGameDefine { get; private set; } = new();
+
+    [NotData]
+    public virtual bool IsLoseControl
+    {
+        get;
+        set
+        {
+            field = value;
+            OnGameControlModify(value);
+        }
+    }
+
+    /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
+    protected abstract IEnumerator? GamePassEffectTask { get; }
+
+    public virtual void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        _CurrentGameDefine = def;
+        Initialize();
+        if (def.DialogTextList is not [])
+            _DialogCallbacks[0] = OnInitiallyDialogViewClose;
+        if (def.DialogTextList is [_, _, ..])
+            _DialogCallbacks[def.DialogTextList.Count - 1] = OnFinalDialogViewClose;
+        DisplayDialog(0);
+    }
+
+    public virtual void ExitLittleGame() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
+    public void OnWidgetEnter<T>(T widget)
+        where T : BaseLittleGameWidget
+    {
+        if (!IsLoseControl && !isPassed)
+            WidgetEnterHandle(widget);
+    }
+
+    public void OnWidgetClick<T>(T widget)
+        where T : BaseLittleGameWidget
+    {
+        if (!IsLoseControl && !isPassed)
+            WidgetClickHandle(widget);
+    }
+
+    /// <summary>Passes once, however often it is asked for while the result is shown.</summary>
+    public virtual void VerifyGameResult()
+    {
+        if (isPassed)
+            return;
+        if (!IsCorrect())
+        {
+            OnGameFailure();
+            return;
+        }
+        isPassed = true;
+        OnGamePassed();
+        if (GamePassEffectTask is { } effect)
+            Run(ShowGamePassEffect(effect));
+        else
+            DisplayDiloagOrPushEvents();
+    }
+
+    protected abstract void Initialize();
+
+    protected abstract bool IsCorrect();
+
+    protected abstract void OnGamePassed();
+
+    protected abstract void OnGameFailure();
+
+    /// <summary>The puzzle's own keys. Called in every frame in which it has control.</summary>
+    protected abstract void InputHandle();
+
+    protected abstract void WidgetEnterHandle<T>(T widget)
+        where T : BaseLittleGameWidget;
+
+    protected abstract void WidgetClickHandle<T>(T widget)
+        where T : BaseLittleGameWidget;
+
+    protected abstract void OnGameControlModify(bool isLost);
+
+    /// <summary>Does nothing for a place that the row's list does not have.</summary>
+    protected virtual void DisplayDialog(int index)
+    {
+        if (index < 0 || index >= _CurrentGameDefine.DialogTextList.Count)
+            return;
+        _CurrentDialogIndex = index;
+        EventDispatcher.TriggerEvent(DisplayDialogView, _CurrentGameDefine.DialogTextList[index]);
+    }
+
+    protected virtual void DisplayFinalDialog() => DisplayDialog(_CurrentGameDefine.DialogTextList.Count - 1);
+
+    protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;
+
+    protected virtual void OnFinalDialogViewClose() => PushGamePassedEvents();
+
+    protected override void OnListen()
+    {
+        Listen(OnDialogViewClose, () => _DialogCallbacks.GetValueOrDefault(_CurrentDialogIndex)?.Invoke());
+        Listen(LoseGameControl, () => IsLoseControl = true);
+        Listen(RecoverGameControl, () => IsLoseControl = false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsLoseControl && !isPassed)
+            InputHandle();
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        Object.Destroy();
+    }
+
+    private IEnumerator ShowGamePassEffect(IEnumerator effect)
+    {
+        yield return effect;
+        DisplayDiloagOrPushEvents();
+    }
+
+    private void DisplayDiloagOrPushEvents()
+    {
+        if (_CurrentGameDefine.DialogTextList is [_, _, ..])
+            DisplayFinalDialog();
+        else
+            PushGamePassedEvents();
+    }
+
+    private void PushGamePassedEvents()
+    {
+        _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
+}
+
+/// <summary>Something that the pointer presses, and that hands this on to its puzzle.</summary>
+public class BaseLittleGameWidget : Component, IPointerClick, IPointerDown
+{
+    /// <summary>With none, the first above it.</summary>
+    public BaseLittleGameView? GameController;
+
+    public virtual void OnPointerClick(PointerInfo pointer) => GameController?.OnWidgetClick(this);
+
+    public virtual void OnPointerDown(PointerInfo pointer) => GameController?.OnWidgetEnter(this);
+
+    protected override void OnCreate() => GameController ??= Object.GetAbove<BaseLittleGameView>();
+}

@@ -1,0 +1,31 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>Shows the lines that puzzles and boards ask for, in a box of their own.</summary>
+public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogManager>
+{
+    public required LittleGameDialogView GameDialogView;
+
+    /// <summary>Does nothing: it listens again by itself after a reset.</summary>
+    public void Init() { }
+
+    /// <summary>A line that there is not counts as read at once.</summary>
+    public void DisplayDialog(int dialogID)
+    {
+        if (DataConfigContainer.Tables.GetDialogByID(dialogID) is not { } line)
+        {
+            Log.Error($"There is no Dialog row {dialogID} for a puzzle to show.");
+            EventDispatcher.TriggerEvent(OnDialogViewClose);
+            return;
+        }
+        GameDialogView.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
+        VituralInputManager.Instance?.OnDialogOpenOrClose(true, line.AutoNext, line.IsCG);
+    }
+
+    protected override void OnListen()
+    {
+        Listen<int>(DisplayDialogView, DisplayDialog);
+        Listen(GameEvent.GameSystem.OnResetGameManager, () => GameDialogView.SetActive(false));
+    }
+}

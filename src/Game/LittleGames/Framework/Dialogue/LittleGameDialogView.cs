@@ -1,0 +1,170 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>The dialogue box of puzzles and boards. It types a line, follows its chain, and gives control back when it has closed.</summary>
+[NeedsStates("", "DialogClose")]
+public class LittleGameDialogView : Component
+{
+    public required Animator ViewAnimator;
+
+    /// <summary>The player character speaks from the left, everybody else from the right.</summary>
+    public required DialogObject LeftDialogObject, RightDialogObject;
+
+    public required Text TextDialogContent;
+
+    /// <summary>Shows that the line is complete.</summary>
+    public required SceneObject PrintOverTag;
+
+    public AudioSource? AudioDialogStartTip;
+
+    private const float CloseSeconds = 0.34f;
+
+    private readonly Slot _HideTask = new(), _TimerTask = new();
+    private readonly List<int> _AudioPlayedList = [];
+    private int _NextIndex;
+    private DialogDefine? _CurrentDialogDefine;
+
+    protected Slot _PrintTask { get; } = new();
+
+    protected string _CurrentPrintText { get; set; } = "";
+
+    /// <param name="isLoadTextCotent">False types what <see cref="_CurrentPrintText"/> holds, in place of the row's text.</param>
+    public void Show(int dialogID, bool isLoadTextCotent, bool isPlayTipSound)
+    {
+        _CurrentDialogDefine = DataConfigContainer.Tables.GetDialogByID(dialogID);
+        if (_CurrentDialogDefine is not { } line)
+        {
+            EventDispatcher.TriggerEvent(OnDialogViewClose);
+            return;
+        }
+        TextDialogContent.Content = "";
+        _HideTask.Stop();
+        Object.Active = true;
+        if (isPlayTipSound)
+            AudioDialogStartTip?.Play();
+        EventDispatcher.TriggerEvent(OnDialogViewOpen);
+        EventDispatcher.TriggerEvent(LoseGameControl);
+        EventDispatcher.TriggerEvent(OnTargetDialogShow, dialogID);
+        Debugger.Log($"ID为[{dialogID}]的对话正在打印!");
+        InputControl.ChangeUIInputEx();
+        DialogModel.Instance.ApplyMarks(line);
+
+        PrintOverTag.Active = false;
+        if (isLoadTextCotent)
+            _CurrentPrintText = LocalizationManager.Instance.GetCurLocal(line.Text);
+        _PrintTask.Routine = Routines.Run(PrintContentLiterally(_CurrentPrintText), this);
+        ShowSpeaker(line, DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid));
+    }
+
+    /// <summary>Completes the line that is being typed; else goes on to the next, or closes.</summary>
+    public virtual void Hide()
+    {
+        if (_PrintTask.Running)
+        {
+            _PrintTask.Stop();
+            (TextDialogContent.Content, PrintOverTag.Active) = (_CurrentPrintText, true);
+            return;
+        }
+        if (_CurrentDialogDefine is not { } line || _HideTask.Running)
+            return;
+        if (line.NextId is [] || DataConfigContainer.Tables.GetDialogByID(line.NextId[Math.Min(_NextIndex, line.NextId.Count - 1)]) is not { } next)
+        {
+            _HideTask.Routine = Routines.Run(HideAfterAnimPlayed(line), this);
+            return;
+        }
+        TextDialogContent.Content = "";
+        PrintOverTag.Active = false;
+        line.EventId.ForEach(NewEventListener.Push);
+        Show(next.ID, isLoadTextCotent: true, isPlayTipSound: false);
+
+        // One counter for the whole chain, so what follows a branch depends on how far the chain has run.
+        if (++_NextIndex >= next.NextId.Count)
+            _NextIndex = 0;
+    }
+
+    public void SetActive(bool isActive) => Object.Active = isActive;
+
+    public void ClearAudioCache() => _AudioPlayedList.Clear();
+
+    protected virtual IEnumerator PrintContentLiterally(string dialogContent)
+    {
+        yield return Conversation.Type(TextDialogContent, dialogContent, LocalizationManager.Instance.TypeSpeed);
+        yield return null;
+        PrintOverTag.Active = true;
+        if (_CurrentDialogDefine is { AutoNext: true } line)
+            _TimerTask.Routine = Routines.Run(KeepTime(line.NextTime), this);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_CurrentDialogDefine is { AutoNext: false } && InputControl.GetAKeyDownInUI())
+            Hide();
+    }
+
+    protected override void OnDeactivate()
+    {
+        _PrintTask.Stop();
+        _TimerTask.Stop();
+    }
+
+    private IEnumerator KeepTime(float seconds)
+    {
+        if (seconds > 0)
+            yield return Wait.Seconds(seconds);
+        Hide();
+    }
+
+    private void ShowSpeaker(DialogDefine line, NpcInfoDefine? speaker)
+    {
+        var (shown, hidden) = line.IsRole ? (LeftDialogObject, RightDialogObject) : (RightDialogObject, LeftDialogObject);
+        (shown.ViewObject.Active, hidden.ViewObject.Active) = (true, false);
+        (shown.ObjectIcon.Sprite, shown.ObjectName.Content) = (Conversation.Portrait(line.IconPath), DialogModel.NameOf(speaker));
+        PlayAudio(line.AudioID != 0 ? line.AudioID : speaker?.DialogAudioID ?? 0, line.Npcid);
+    }
+
+    // Each speaker is heard once until the box closes.
+    private void PlayAudio(int audioID, int npcID)
+    {
+        if (audioID == 0 || _AudioPlayedList.Contains(npcID))
+            return;
+        if (DataConfigContainer.Tables.GetAudioByID(audioID) is null)
+        {
+            Debugger.LogError($"Conversation ==> PlayAudio : Not find the audio resource by ID {audioID}");
+            return;
+        }
+        AudioManager.Instance?.PlaySound(audioID);
+        _AudioPlayedList.Add(npcID);
+    }
+
+    private IEnumerator HideAfterAnimPlayed(DialogDefine last)
+    {
+        _PrintTask.Stop();
+        ViewAnimator.Play("DialogClose");
+        PrintOverTag.Active = false;
+        yield return Wait.Seconds(CloseSeconds);
+        Object.Active = false;
+        _AudioPlayedList.Clear();
+        (_NextIndex, _CurrentDialogDefine) = (0, null);
+        yield return null;
+
+        VituralInputManager.Instance?.OnDialogOpenOrClose(false, !last.AutoNext, last.IsCG);
+        EventDispatcher.TriggerEvent(OnDialogViewClose);
+        Routines.Run(WaitTwoFrames(), this);
+        last.EventId.ForEach(NewEventListener.Push);
+
+        // So that the puzzle does not take the press that has closed the box.
+        static IEnumerator WaitTwoFrames()
+        {
+            yield return null;
+            EventDispatcher.TriggerEvent(RecoverGameControl);
+        }
+    }
+
+    public sealed class DialogObject
+    {
+        public required SceneObject ViewObject;
+        public required Image ObjectIcon;
+        public required Text ObjectName;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Duskwharf;
+
+/// <summary>
+/// Lets the pointer take records from a bar of sources to the slots of a board. It reads the raw pointer, and stands on the
+/// root of the board. The paging of the bar has a file of its own.
+/// </summary>
+public sealed partial class GeneralDrag : Component
+{
+    /// <summary>Shown while something is dragged.</summary>
+    public SceneObject? block;
+
+    private DragItem[] dragItems = [];
+    private DragItem? drag, pressBlock, enterBlock, enterReceive;
+    private Camera? gameCam;
+    private Vector2 lastPos;
+
+    public static Vector2 OperatorPosition => Mouse.Position;
+
+    /// <summary>Call it once. The dragging slot must not lie in the way of the hit test: keep it outside this object, or without a shape.</summary>
+    public void Initialize(Camera camera, DragItem dragging)
+    {
+        (gameCam, drag) = (camera, dragging);
+        dragItems = [.. Object.AllBelow<DragItem>(inactiveToo: true)];
+        InitializeBar();
+    }
+
+    public void UnloadAll() => Array.ForEach(dragItems, slot => slot.Unload());
+
+    public DragItem? ContainsPoint(Vector2 world) => Array.Find(dragItems, slot => slot.Object.Active && slot.ContainsPoint(world));
+
+    /// <summary>The slot there, if it is of that kind. None that lies below it is looked for.</summary>
+    public DragItem? ContainsPoint(Vector2 world, DragItemType kind) => ContainsPoint(world) is { } slot && slot.BlockType == kind ? slot : null;
+
+    public DragItem? OverlapScreenPos(Camera camera, Vector2 screen) => ContainsPoint(camera.ToWorld(screen));
+
+    public DragItem? OverlapScreenPos(Camera camera, Vector2 screen, DragItemType kind) => ContainsPoint(camera.ToWorld(screen), kind);
+
+    public void RefreshDragPosition() => drag!.Object.Position = new(gameCam!.ToWorld(OperatorPosition), 0);
+
+    protected override void OnFrame()
+    {
+        if (gameCam is null || LittleGameExitView.Instance is not null)
+            return;
+        var under = gameCam.ToWorld(OperatorPosition);
+        if (Mouse.Down(0) && ButtonAt(under) is { } button)
+        {
+            button.OnClick();
+            return;
+        }
+        if (Mouse.Down(0) && pressBlock is null)
+            Press(under);
+        if (pressBlock is not null && OperatorPosition != lastPos)
+            Move(under);
+        if (Mouse.Up(0) && pressBlock is not null)
+            Release();
+    }
+
+    private static DragButton? ButtonAt(Vector2 world)
+    {
+        foreach (var shape in Physics.At(world, areasToo: true))
+        {
+            if (shape.Object.Get<DragButton>(enabledOnly: true) is { } button)
+                return button;
+        }
+        return null;
+    }
+
+    private void Press(Vector2 under)
+    {
+        lastPos = OperatorPosition;
+        if (ContainsPoint(under) is not { BindData: not null, CanDrag: true } slot
+            || slot.BlockType == DragItemType.Dragging || (slot.BlockType == DragItemType.Receive && !slot.CanDragReceive))
+            return;
+        pressBlock = enterBlock = slot;
+        slot.OnPressDown();
+    }
+
+    // What is pressed is only taken along once the pointer has left it: until then it may be a click.
+    private void Move(Vector2 under)
+    {
+        lastPos = OperatorPosition;
+        if (drag!.BindData is not null)
+            RefreshDragPosition();
+        if (enterBlock is not null)
+        {
+            if (ContainsPoint(under) == enterBlock)
+                return;
+            if (enterBlock.CanDrag)
+                StartDrag(enterBlock);
+            enterBlock = null;
+        }
+        else if (drag.BindData is { } record && ContainsPoint(under, DragItemType.Receive) is var receiver && receiver != enterReceive)
+        {
+            enterReceive?.OnReceiveExit(record);
+            enterReceive = receiver is { CanReceive: true } ? receiver : null;
+            enterReceive?.OnReceiveEnter(record);
+        }
+    }
+
+    private void StartDrag(DragItem from)
+    {
+        drag!.BindData = from.BindData;
+        TellAll(static slot => slot.OnDragStartGlobal());
+        from.OnDragStart();
+        block?.Active = true;
+        RefreshDragPosition();
+    }
+
+    private void Release()
+    {
+        var pressed = pressBlock!;
+        pressed.OnLiftUp();
+        if (enterBlock is not null)
+        {
+            enterBlock.OnClick();
+        }
+        else if (enterReceive is not null && drag!.BindData is { } record)
+        {
+            TellAll(static slot => slot.OnDragFinishGlobal());
+            pressed.OnDragFinish();
+            enterReceive.OnReceiveFinish(record);
+        }
+        else
+        {
+            TellAll(static slot => slot.OnDragCancelGlobal());
+            pressed.OnDragCancel();
+        }
+        block?.Active = false;
+        drag!.BindData = null;
+        pressBlock = enterBlock = enterReceive = null;
+    }
+
+    private void TellAll(Action<DragItem> tell)
+    {
+        foreach (var slot in dragItems)
+        {
+            if (slot.Object.Active)
+                tell(slot);
+        }
+    }
+}

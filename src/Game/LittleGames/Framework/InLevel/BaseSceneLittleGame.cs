@@ -1,0 +1,130 @@
+using static Duskwharf.GameEvent.Camera;
+
+namespace Duskwharf.LevelEdit;
+
+/// <summary>
+/// A puzzle whose parts stand in the level. Its <see cref="OpenGame"/> switches to the game-play keys, and its
+/// <see cref="CloseGame"/> gives the walking keys, the touch buttons and the camera back.
+/// </summary>
+public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, ISceneLittleGame
+{
+    public EntranceType GameEntranceType;
+
+    /// <summary>Where the camera looks while it is played; 0 0 leaves the camera alone.</summary>
+    public Vector2 GameViewAngelPosition;
+
+    /// <summary>The number that event rows use; 0 for none.</summary>
+    public int GameID { get; set; }
+
+    public LittleGameMouseOperView? MouseOperView;
+
+    /// <summary>Its sprites show their outline with the prompt.</summary>
+    public SceneObject? OutlineObject;
+
+    /// <summary>The prompt of a game that is started in the level.</summary>
+    public OperationTip? BindingOperationTip;
+
+    /// <summary>Its state opens and closes the entrance; 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int StateChangeEventId;
+
+    /// <summary>What the game pushes when it is solved.</summary>
+    [RefersTo<EventExDefine>] public List<int> SuccEventIds = [];
+
+    public enum EntranceType
+    {
+        /// <summary>From its prompt.</summary>
+        Trigger,
+
+        /// <summary>From an event row only.</summary>
+        Event,
+    }
+
+    [NotData]
+    public bool IsTriggerActive { get; set; }
+
+    public abstract void OpenGame();
+
+    public abstract void CloseGame();
+
+    public virtual void OnGamePause() { }
+
+    /// <summary>May come twice.</summary>
+    public virtual void OnGameResume() { }
+
+    public virtual void SendOperationType(OperationType type) => SceneLittleGameManager.Instance?.StartGame(this);
+
+    public virtual void ShowOperationTips(bool active) => BindingOperationTip?.Offer(active);
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (evtId == StateChangeEventId)
+            SetEntrance(evtState);
+    }
+
+    protected void InvokeCameraMove()
+    {
+        if (GameViewAngelPosition != Vector2.Zero)
+            EventDispatcher.TriggerEvent(CameraMove, new CameraMoveInfo { Position = GameViewAngelPosition, IsPureMove = true });
+    }
+
+    protected void InvokeCameraMoveBack()
+    {
+        if (GameViewAngelPosition != Vector2.Zero)
+            EventDispatcher.TriggerEvent(CameraMoveBack);
+    }
+
+    protected override void OnCreate()
+    {
+        if (GameID != 0)
+            SceneLittleGameManager.Instance?.OnLittleGameRegiste(this);
+        MouseOperView?.Initialize();
+        MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Quit, () => SceneLittleGameManager.Instance?.OpenExitView());
+    }
+
+    protected override void OnStartup()
+    {
+        if (GameEntranceType != EntranceType.Trigger)
+            return;
+        Outline.Follow(OutlineObject, BindingOperationTip);
+        if (StateChangeEventId != 0)
+            SetEntrance(EventModel.Instance.GetEventState(StateChangeEventId));
+    }
+
+    protected override void OnListen()
+    {
+        if (GameEntranceType == EntranceType.Trigger)
+            Observe(StateChangeEventId);
+    }
+
+    protected override void OnAreaEnter(Contact contact)
+    {
+        if (contact.IsPlayer && IsTriggerActive)
+            ShowOperationTips(true);
+    }
+
+    protected override void OnAreaExit(Contact contact)
+    {
+        if (contact.IsPlayer && IsTriggerActive)
+            ShowOperationTips(false);
+    }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        SceneLittleGameManager.Instance?.OnLittleGameUnRegiste(this);
+    }
+
+    private void SetEntrance(EventState state)
+    {
+        switch (ObjectStateAsset.Map<ObjectState_LevelEventTrigger>(state))
+        {
+            case ObjectState_LevelEventTrigger.Active:
+                IsTriggerActive = true;
+                break;
+            case ObjectState_LevelEventTrigger.InActive:
+                IsTriggerActive = false;
+                ShowOperationTips(false);
+                break;
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>Starts the puzzles that are played in the level itself, and asks before one is left.</summary>
+public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManager>
+{
+    private const float ExitViewSeconds = 0.333f;
+
+    private readonly List<BaseSceneLittleGame> GameList = [];
+
+    public BaseSceneLittleGame? CurPlayingGame
+    {
+        get => Is.Alive(field) ? field : null;
+        set;
+    }
+
+    public void StartGame(int gameID)
+    {
+        if (GameList.Find(game => game.GameID == gameID) is { } game)
+            StartGame(game);
+        else
+            Debugger.LogError($"没有查找到场景游戏入口! ==> ID[{gameID}]");
+    }
+
+    public void StartGame(BaseSceneLittleGame game)
+    {
+        CurPlayingGame = game;
+        game.OpenGame();
+        VituralInputManager.Instance?.IsViewHide = true;
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
+    }
+
+    public void CloseGame()
+    {
+        CommonlyUseExitView.Instance?.Hide();
+        CurPlayingGame?.CloseGame();
+        CurPlayingGame = null;
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+    }
+
+    /// <summary>Without the question there is no way back to the game, so then it goes on.</summary>
+    public void OpenExitView()
+    {
+        if (CommonlyUseExitView.Instance is not { } question)
+            return;
+        question.Open(CloseGame, ExitViewCancelAction);
+        OnUIOpen();
+    }
+
+    public void OnUIOpen()
+    {
+        CurPlayingGame?.OnGamePause();
+        InputControl.ChangeUIInputEx();
+    }
+
+    public void OnUIClosed()
+    {
+        if (CurPlayingGame is not { } game)
+            return;
+        InputControl.ChangeGamePlayInputEx();
+        game.OnGameResume();
+    }
+
+    public void OnLittleGameRegiste(BaseSceneLittleGame game) => GameList.Add(game);
+
+    public void OnLittleGameUnRegiste(BaseSceneLittleGame game) => GameList.Remove(game);
+
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+    {
+        if (CurPlayingGame is not null)
+            CloseGame();
+    });
+
+    protected override void OnFrame()
+    {
+        if (CurPlayingGame is not { } game || !InputControl.GetBKeyDownInGamePlaySystem())
+            return;
+        if (game.MouseOperView is { } strip)
+            strip.OnButtonClicked(MouseOperKeyMap.Quit);
+        else
+            OpenExitView();
+    }
+
+    // Resuming comes twice, so a game must bear that.
+    private void ExitViewCancelAction()
+    {
+        CommonlyUseExitView.Instance?.Hide(OnUIClosed);
+        Later(ExitViewSeconds, OnUIClosed);
+    }
+}

@@ -1,0 +1,155 @@
+namespace Duskwharf;
+
+/// <summary>What a button of the strip stands for.</summary>
+public enum MouseOperKeyMap
+{
+    Q,
+    E,
+    AxisLeft,
+    AxisRight,
+    AxisUp,
+    AxisDown,
+    Reset,
+    Quit,
+    Help,
+}
+
+/// <summary>
+/// The strip of on-screen keys below a puzzle. Mouse and fingers press them; for real keys the puzzle clicks them from code,
+/// so that they flash and do the same.
+/// </summary>
+public sealed class LittleGameMouseOperView : Component
+{
+    public required SceneObject PartAlwaysShow;
+
+    /// <summary>Only for desktops and phones.</summary>
+    public SceneObject? PartTargetPlatform;
+
+    private readonly List<LittleGameMouseOperButton> OperButtonList = [];
+    private bool isLose;
+
+    /// <summary>Set by puzzles while a view lies over them.</summary>
+    [NotData]
+    public bool IsInvalid { get; set; }
+
+    [NotData]
+    public bool IsLoseControl
+    {
+        get => CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null || HelpPanel.IsShown || isLose;
+        set => isLose = value;
+    }
+
+    /// <summary>Its owner calls it once.</summary>
+    public void Initialize()
+    {
+        OperButtonList.Clear();
+        Take(PartAlwaysShow);
+        if (Device.Platform is DevicePlatform.Windows or DevicePlatform.Android or DevicePlatform.IPhone)
+            Take(PartTargetPlatform);
+        else
+            PartTargetPlatform?.Active = false;
+    }
+
+    public void SetButtonOnClickAction(MouseOperKeyMap keyMap, Action action) => GetButtonByKeyMap(keyMap)?.OnClickAction = action;
+
+    /// <summary>As if it had been pressed.</summary>
+    public void OnButtonClicked(MouseOperKeyMap keyMap) => GetButtonByKeyMap(keyMap)?.OnClicked();
+
+    public LittleGameMouseOperButton? GetButtonByKeyMap(MouseOperKeyMap keyMap) => OperButtonList.Find(button => button.BtnKeyMap == keyMap);
+
+    private void Take(SceneObject? part)
+    {
+        foreach (var button in part?.AllBelow<LittleGameMouseOperButton>() ?? [])
+        {
+            button.Initialize(this);
+            OperButtonList.Add(button);
+        }
+    }
+}
+
+/// <summary>An image on a canvas, or a sprite with a shape in the scene.</summary>
+public sealed class LittleGameMouseOperButton : Component, IPointerDown, IPointerUp
+{
+    public Sprite? NormalSprite, FocusSprite, PressedSprite;
+    public AudioSource? AudioChoose;
+    public Status InitialStatus;
+    public MouseOperKeyMap BtnKeyMap;
+
+    private const float FlashSeconds = 0.0725f;
+
+    private readonly Slot flashing = new();
+    private LittleGameMouseOperView? HostOperView;
+
+    public enum Status
+    {
+        Normal,
+        Focus,
+        Pressed,
+    }
+
+    public Action? OnClickAction { get; set; }
+
+    [NotData]
+    public Status ButtonStatus
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            if (value == Status.Focus && field == Status.Normal)
+                AudioChoose?.Play();
+            field = value;
+            Show(SpriteOf(value));
+        }
+    }
+
+    private bool CanBeUsed => HostOperView is { IsLoseControl: false };
+
+    public void Initialize(LittleGameMouseOperView hostView) => (HostOperView, ButtonStatus) = (hostView, InitialStatus);
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (CanBeUsed)
+            ButtonStatus = Status.Pressed;
+    }
+
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        if (!CanBeUsed || ButtonStatus != Status.Pressed)
+            return;
+        ButtonStatus = Status.Normal;
+        OnClickAction?.Invoke();
+    }
+
+    /// <summary>A click from code. Ignored while the button is pressed.</summary>
+    public void OnClicked()
+    {
+        if (flashing.Running || ButtonStatus == Status.Pressed || LittleGameExitView.Instance is not null)
+            return;
+        if (Object.ActiveInScene)
+            flashing.Routine = Run(Flash());
+        else
+            OnClickAction?.Invoke();
+    }
+
+    protected override void OnDeactivate() => ButtonStatus = Status.Normal;
+
+    private IEnumerator Flash()
+    {
+        Show(PressedSprite);
+        yield return Wait.RealSeconds(FlashSeconds);
+        Show(SpriteOf(ButtonStatus));
+        OnClickAction?.Invoke();
+    }
+
+    private Sprite? SpriteOf(Status status) => status == Status.Pressed ? PressedSprite : status == Status.Focus ? FocusSprite : NormalSprite;
+
+    private void Show(Sprite? sprite)
+    {
+        if (Object.Get<SpriteRenderer>() is { } renderer)
+            renderer.Sprite = sprite;
+        else
+            Object.Get<Image>()?.Sprite = sprite;
+    }
+}

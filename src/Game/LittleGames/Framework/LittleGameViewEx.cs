@@ -1,0 +1,234 @@
+using static Duskwharf.GameEvent.Audio;
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Hosts one puzzle at a time. It clears the walking world out of the way while one is open, and gives it back on every way
+/// out: solved, left, failed to start, or cut off by a reload.
+/// </summary>
+[Needs("2DLittleGame/Cameras/UICamera")]
+public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
+{
+    public float SetOpenAnimaDelay, SetCloseAnimaDelay;
+    public bool MyIsUIMask;
+    public required SceneObject SpriteGameBg, UIGameBg;
+    public required SpriteGroup GameSpriteGroup;
+
+    /// <summary>On the roots of the two layers. Both have a state "Close"; that of the 2D layer also has "Open".</summary>
+    public required Animator Game2DAnimator, GameUIAnimator;
+
+    private static readonly PerWorld<LittleGameViewEx?> _instance = new();
+
+    private readonly Slot animating = new();
+    private LittleGameConfig? _CurLittleGameConfig;
+    private SceneObject? game;
+    private bool isWorldHidden;
+
+    public static LittleGameViewEx? Instance => Is.Alive(_instance.Value) ? _instance.Value : null;
+
+    [NotData]
+    public UIType type { get; set; } = UIType.UI_LITTLEGAME;
+
+    [NotData]
+    public bool IsActive { get; set; }
+
+    [NotData]
+    public bool IsForceClosed { get; set; }
+
+    public bool IsUIMask => MyIsUIMask;
+    public float OpenAnimaDelay => SetOpenAnimaDelay;
+    public float CloseAnimaDelay => SetCloseAnimaDelay;
+
+    /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
+    public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
+
+    /// <summary>The row of the puzzle that is open.</summary>
+    public LittleGameDefine? Playing { get; private set; }
+
+    private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
+
+    /// <param name="param">The row and the template id; without them, it has come back to the top.</param>
+    public void Show(bool isPlayTween, object[] param)
+    {
+        if (param is [LittleGameDefine, int])
+            UpdateUI(null, param);
+        else if (game is null)
+            UIManager.Instance!.HideCurUI();
+        else
+            InputControl.ChangeUIInputEx();
+    }
+
+    public void UpdateUI(object? data, object[] param)
+    {
+        if (param is not [LittleGameDefine def, int templateId])
+            return;
+        InputControl.ChangeUIInputEx();
+        StartLittleGame(def, templateId);
+    }
+
+    public void Hide(bool isPlayTween)
+    {
+        animating.Stop();
+        DropGame();
+        Object.Active = false;
+        GameSpriteGroup.Alpha = 0;
+        GiveWorldBack();
+
+        // What only this puzzle has shown goes with it.
+        Resources.UnloadUnused();
+    }
+
+    public void ShowHideDirectly(bool show) { }
+
+    protected override void OnCreate()
+    {
+        _instance.Value = this;
+        GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
+    }
+
+    protected override void OnStartup()
+    {
+        EventDispatcher.TriggerEvent<IResidentUIBase>(GameEvent.UIManager.OnRegisterResidentUI, this);
+        Object.Active = false;
+    }
+
+    protected override void OnListen()
+    {
+        Listen<LittleGameDefine, int>(OnOpenLittleGame, StartLittleGame);
+        Listen<LittleGameDefine, int>(OnResetLittleGame, StartLittleGame);
+        Listen(OnCloseLittleGame, CloseLittleGame);
+        Listen(OnComplateLittleGame, LittleGameComplate);
+    }
+
+    private void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        DropGame();
+        GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
+        Object.Active = true;
+        if (Make(def) is not var (made, entry))
+        {
+            // Nobody could leave an empty host.
+            UIManager.Instance!.HideCurUI();
+            return;
+        }
+
+        (game, Playing) = (made, def);
+        ShowGlassBg(!def.IsHideGlassBg);
+        made.SetParent(LayerAnimator.Object, keepWorld: false);
+        if (_CurLittleGameConfig!.IsUI)
+        {
+            GameUIAnimator.Object.Active = true;
+            EventDispatcher.TriggerEvent(Refresh2DChildren);
+        }
+        else
+        {
+            animating.Routine = Routines.Run(PlayOpenAnim(), this);
+        }
+        Debugger.Log($"启动小游戏 : {templateId}");
+        HideWorld();
+        entry.StartLittleGame(def, templateId);
+    }
+
+    private (SceneObject Game, IStartLittleGame Entry)? Make(LittleGameDefine def)
+    {
+        _CurLittleGameConfig = GlobalGameDataManager.Instance.LittleGameConfig?.Find(config => config.GameType == def.Type);
+        var name = def.TemplateName != "" ? def.TemplateName : _CurLittleGameConfig?.TemplatePath ?? "";
+        var template = name == "" ? null : Resources.Load<Template>(LittleGameConfig.Folder + name);
+        if (_CurLittleGameConfig is null)
+            Debugger.LogError($"没有找到对应类型的小游戏: LittleGame {def.ID}, {def.Type}");
+        else if (template is null)
+            Debugger.LogError($"LittleGame {def.ID}: there is no template \"{LittleGameConfig.Folder}{name}\"");
+        if (_CurLittleGameConfig is null || template is null)
+            return null;
+
+        _CurLittleGameConfig.IsUI = template.IsOnCanvas;
+        var made = Templates.Make(template);
+        if (made.Get<IStartLittleGame>() is { } entry)
+            return (made, entry);
+        made.DestroyNow();
+        Debugger.LogError($"没有找到启动小游戏接口: LittleGame {def.ID}, \"{name}\"");
+        return null;
+    }
+
+    private void ShowGlassBg(bool isShown)
+    {
+        (UIGameBg.Active, SpriteGameBg.Active) = (isShown && _CurLittleGameConfig!.IsUI, isShown && !_CurLittleGameConfig!.IsUI);
+
+        // Nothing behind a backdrop needs to be drawn.
+        Camera2D?.Clear = isShown ? Color.Black : null;
+    }
+
+    private IEnumerator PlayOpenAnim()
+    {
+        Game2DAnimator.Object.Active = true;
+        EventDispatcher.TriggerEvent(Refresh2DChildren);
+        yield return PlayOnLayer("Open");
+        Game2DAnimator.Enabled = false;
+    }
+
+    private IEnumerator PlayOnLayer(string state)
+    {
+        EventDispatcher.TriggerEvent(DisableAnimator);
+        LayerAnimator.Enabled = true;
+        yield return AnimatorUtil.WaitForAnimPlayOver(LayerAnimator, state);
+        EventDispatcher.TriggerEvent(EnableAnimator);
+    }
+
+    private void CloseLittleGame()
+    {
+        EventDispatcher.TriggerEvent(LoseGameControl);
+        if (CommonlyUseExitView.Instance is { } question)
+            question.Open(() => animating.Routine = Routines.Run(PlayCloseAnim(), this), MinimumExitUI);
+    }
+
+    private IEnumerator PlayCloseAnim()
+    {
+        CommonlyUseExitView.Instance?.Hide();
+        yield return PlayOnLayer("Close");
+        LittleGameComplate();
+    }
+
+    private static void MinimumExitUI() => CommonlyUseExitView.Instance?.Hide(() => EventDispatcher.TriggerEvent(RecoverGameControl));
+
+    private void LittleGameComplate()
+    {
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        UIManager.Instance!.HideCurUI();
+    }
+
+    private void DropGame()
+    {
+        if (game is null)
+            return;
+        game.Active = false;
+        game.Destroy();
+        (game, Playing) = (null, null);
+    }
+
+    private void HideWorld()
+    {
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
+        UIManager.Instance!.HideResidentUI();
+        EventDispatcher.TriggerEvent(ReduceListenAudioVolume);
+        CaseReductionManager.Instance?.HideGraphMark();
+
+        // Counted, so once for each opening however often the puzzle is restarted.
+        if (!isWorldHidden)
+            VituralInputManager.Instance?.IsViewHide = true;
+        isWorldHidden = true;
+    }
+
+    private void GiveWorldBack()
+    {
+        CommonlyUseExitView.Instance?.Hide();
+        if (!isWorldHidden)
+            return;
+        isWorldHidden = false;
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        UIManager.Instance!.ShowResidentUI();
+        EventDispatcher.TriggerEvent(RestoreListenAudioVolume);
+        CaseReductionManager.Instance?.ShowGraphMark();
+        VituralInputManager.Instance?.IsViewHide = false;
+    }
+}

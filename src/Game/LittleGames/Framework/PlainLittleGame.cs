@@ -1,0 +1,64 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A puzzle that runs itself. It does not wait for its first line; it has no control while anything lies over it; and its
+/// reward follows its last line.
+/// </summary>
+public abstract class PlainLittleGame : BaseHelpGame
+{
+    private Action? afterLine;
+
+    /// <summary>Something lies over the puzzle.</summary>
+    protected bool _LoseControl { get; private set; }
+
+    /// <summary>It is solved, and its ending runs.</summary>
+    protected bool _IsSuccess { get; set; }
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        base.StartLittleGame(def, templateId);
+        if (def.DialogTextList is [> 0 and var first, ..])
+            ShowLine(first, null);
+    }
+
+    /// <summary>Shows the last line, if there is one besides the first, and then gives the reward. Happens once.</summary>
+    protected void Succeed()
+    {
+        _IsSuccess = true;
+        if (Config.DialogTextList is [_, .., > 0 and var last])
+            ShowLine(last, Reward);
+        else
+            Reward();
+    }
+
+    protected void ShowLine(int dialogID, Action? whenClosed)
+    {
+        afterLine = whenClosed;
+        EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
+    }
+
+    /// <summary>Asks to leave.</summary>
+    protected void Leave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
+    protected override void OnListen()
+    {
+        Listen(LoseGameControl, () => _LoseControl = true);
+        Listen(RecoverGameControl, () => _LoseControl = false);
+        Listen(OnDialogViewClose, () =>
+        {
+            var next = afterLine;
+            afterLine = null;
+            next?.Invoke();
+        });
+    }
+
+    // The host closes inside the first call, so the story goes on in the world.
+    private void Reward()
+    {
+        var events = Config.SuccTriggerEvent;
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        events.ForEach(NewEventListener.Push);
+    }
+}

@@ -1,0 +1,185 @@
+namespace Duskwharf;
+
+/// <summary>A pin-tumbler lock, sawn open. A pick lifts one pin after the other; each must be held at the line for a moment.</summary>
+[Needs("Root/SlotsParent", "Root/Handler", "Root/Audio_Move", "Root/Audio_Up", "Root/Audio_Down")]
+[NeedsStates("Root/Right", "Unlock")]
+[NeedsStates("Root/RightAni/Ani1", "Open", "Close")]
+public sealed class SpringLock : PlainLittleGame
+{
+    public LittleGameVirtualButton? ExitButton, UpButton, LeftButton, RightButton;
+
+    // Blocked after a failure.
+    private bool _IsLock;
+    private bool _IsUp;
+
+    public List<SpringLockSlot> SlotList => field ??= [.. Object.Need("Root/SlotsParent").AllBelow<SpringLockSlot>(inactiveToo: true)];
+
+    public SpringLockHandler Handler => field ??= Object.Need<SpringLockHandler>("Root/Handler");
+
+    [NotData]
+    public SpringLockSlot? CurrentSlot
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            if (value is not null)
+                Handler.Object.LocalPosition = new(value.Object.LocalPosition.X, Handler.MinY, 0);
+            UpdateSlotMinY();
+        }
+    }
+
+    private bool TakesInput => !_IsLock && !_LoseControl && !_IsSuccess;
+
+    private int CurrentIndex => SlotList.IndexOf(CurrentSlot!);
+
+    // The pins of the current slot must not pass the top of their chamber.
+    private float HighestPick => CurrentSlot is { } slot ? Math.Min(Handler.MaxY, Handler.LockTopY - slot.PinsHeight) : Handler.MaxY;
+
+    protected override void OnStart()
+    {
+        CurrentSlot = SlotList[0];
+        foreach (var slot in SlotList)
+        {
+            (slot.SuccessYPos, slot.SuccessRange) = (Handler.SuccessY, Handler.SuccessRange);
+            slot.onFail += Fail;
+            slot.onLock += CheckSuccess;
+        }
+        ExitButton?.onClick += OnExitButtonDown;
+        UpButton?.onPress += OnUpButtonDown;
+        LeftButton?.onClick += () => Step(-1);
+        RightButton?.onClick += () => Step(1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (TakesInput && !_IsUp && Handler.HandlerYPos - Handler.FallSpeed * Clock.Step is var lower && lower > Handler.MinY)
+            MovePickTo(lower);
+        _IsUp = false;
+    }
+
+    private void OnUpButtonDown()
+    {
+        if (!TakesInput)
+            return;
+        _IsUp = true;
+        MovePickTo(Handler.HandlerYPos + Handler.MoveSpeed * Clock.Step);
+    }
+
+    private void OnExitButtonDown()
+    {
+        if (TakesInput)
+            Leave();
+    }
+
+    private void Step(int by)
+    {
+        if (!TakesInput || SlotList.ElementAtOrDefault(CurrentIndex + by) is not { } next)
+            return;
+        CurrentSlot = next;
+        Play("Audio_Move");
+    }
+
+    private void MovePickTo(float height)
+    {
+        Handler.HandlerYPos = Math.Max(Handler.MinY, Math.Min(height, HighestPick));
+        UpdateSlotMinY();
+    }
+
+    // The tip carries the current slot's pins, and the shaft those before it.
+    private void UpdateSlotMinY()
+    {
+        if (CurrentSlot is null)
+            return;
+        for (var i = 0; i < SlotList.Count; i++)
+            SlotList[i].SetMinY(i < CurrentIndex ? Handler.StickYPos : i == CurrentIndex ? Handler.HandlerYPos : SpringLockSlot.MINYVALUE);
+    }
+
+    private void CheckSuccess()
+    {
+        Play("Audio_Up");
+        var locked = CurrentIndex;
+        if (locked < SlotList.Count - 1)
+        {
+            CurrentSlot = SlotList[locked + 1];
+            Play("Audio_Move");
+        }
+        Indicator(locked + 1).Play("Open");
+        if (!SlotList.TrueForAll(slot => slot.IsLock))
+            return;
+        _IsSuccess = true;
+        Run(PlaySuccessAnim());
+    }
+
+    private void Fail()
+    {
+        foreach (var slot in SlotList)
+        {
+            slot.Pop();
+            slot.IsLock = false;
+        }
+        Handler.HandlerYPos = Math.Min(Handler.HandlerYPos, Handler.SuccessY - Handler.FailOffset - CurrentSlot!.LowerPinHeight);
+        UpdateSlotMinY();
+        Play("Audio_Down");
+        _IsLock = true;
+        Run(FailLock());
+    }
+
+    private IEnumerator FailLock()
+    {
+        yield return Wait.Seconds(Handler.LockTime);
+        _IsLock = false;
+        for (var number = 1; number <= CurrentIndex; number++)
+            Indicator(number).Play("Close");
+        CurrentSlot = SlotList[0];
+    }
+
+    private IEnumerator PlaySuccessAnim()
+    {
+        EnableBtn(false);
+        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "Unlock");
+        EnableBtn(true);
+        Debugger.Log("开锁成功");
+        Succeed();
+    }
+
+    private Animator Indicator(int number) => Object.Need<Animator>($"Root/RightAni/Ani{number}");
+
+    private void Play(string sound) => Object.Need<AudioSource>("Root/" + sound).Play();
+}
+
+/// <summary>The pick. Heights are those of the lock's layout, upwards.</summary>
+public sealed class SpringLockHandler : Component
+{
+    /// <summary>Units a second, while it is pushed and while it falls.</summary>
+    public float MoveSpeed = 10, FallSpeed = 5;
+
+    public required float MaxY;
+    public float MinY = -70;
+
+    /// <summary>Of its shaft, from its tip.</summary>
+    public float StickOffset = -40;
+
+    /// <summary>Where the chambers end.</summary>
+    public float LockTopY = 180;
+
+    /// <summary>Where an upper pin must be held, give or take the range.</summary>
+    public float SuccessY = 100, SuccessRange = 10;
+
+    /// <summary>Seconds for which the lock is blocked after a failure.</summary>
+    public float LockTime = 1;
+
+    /// <summary>How far below the line a failure drops the pick.</summary>
+    public float FailOffset = 20;
+
+    [NotData]
+    public float HandlerYPos
+    {
+        get => Object.LocalPosition.Y;
+        set => Object.LocalPosition = Object.LocalPosition with { Y = value };
+    }
+
+    public float StickYPos => HandlerYPos + StickOffset;
+}

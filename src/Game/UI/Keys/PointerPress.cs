@@ -1,0 +1,42 @@
+namespace Duskwharf;
+
+/// <summary>The confirm key as a mouse button on a chosen place: it is down there for as long as the key is held.</summary>
+public sealed class PointerPress
+{
+    private enum Phase
+    {
+        None,
+        Held,
+        Released,
+    }
+
+    private Phase phase;
+
+    public void Begin(SceneObject target)
+    {
+        VirtualPointer.MoveTo(target);
+        VirtualPointer.Hold(true);
+        phase = Phase.Held;
+    }
+
+    /// <summary>Call it once a frame.</summary>
+    public void Follow()
+    {
+        if (phase == Phase.Released)
+            End();
+        if (phase != Phase.Held || SteeringKeys.IsConfirmHeld)
+            return;
+        VirtualPointer.Hold(false);
+        phase = Phase.Released;
+    }
+
+    /// <summary>Also lets go of what is held. Nothing stays lit up where the pointer was.</summary>
+    public void End()
+    {
+        if (phase == Phase.Held)
+            VirtualPointer.Hold(false);
+        if (phase != Phase.None)
+            VirtualPointer.Leave();
+        phase = Phase.None;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Duskwharf;
+
+/// <summary>
+/// Lets keys and pads work what is made for the pointer alone. The arrows take it from one thing to the next, or move it
+/// freely, and confirm is its button: it can hold, drag and draw. Put it on the root of a puzzle that reads no keys itself.
+/// </summary>
+public sealed class PointerSteering : Modal
+{
+    /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
+    public bool IsFree;
+
+    /// <summary>Pixels a second while it moves freely.</summary>
+    public float Speed = 800;
+
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f;
+
+    private readonly List<Vector2> places = [];
+    private Vector2 heldBefore;
+    private Vector2? goal;
+    private float heldFor;
+    private bool isPressing, isPressDue;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        heldBefore = SteeringKeys.Held;
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        LetGo();
+        VirtualPointer.Leave();
+    }
+
+    protected override void OnFrame()
+    {
+        (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
+        if (!HasKeys || Selection.IsTyping)
+        {
+            LetGo();
+            return;
+        }
+        if (Mouse.IsMoved)
+            goal = null;
+        Press();
+        if (IsFree && heldBefore != Vector2.Zero)
+            VirtualPointer.MoveTo(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * Speed * Clock.RealStep, Vector2.Zero, Screen.Size));
+        else if (!IsFree && IsStep(before))
+            goal = Nearest(heldBefore) ?? goal;
+        Glide();
+    }
+
+    private void Press()
+    {
+        isPressDue |= SteeringKeys.IsConfirmDown;
+        if (isPressDue && goal is null)
+        {
+            // The first press of all may come before any step.
+            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero) is { } first)
+            {
+                goal = first;
+                return;
+            }
+            VirtualPointer.MoveTo(Mouse.Position);
+            VirtualPointer.Hold(true);
+            (isPressing, isPressDue) = (true, false);
+        }
+        else if (isPressing && !SteeringKeys.IsConfirmHeld && goal is null)
+        {
+            LetGo();
+        }
+    }
+
+    private void LetGo()
+    {
+        if (isPressing)
+            VirtualPointer.Hold(false);
+        isPressing = isPressDue = false;
+    }
+
+    private bool IsStep(Vector2 before)
+    {
+        if (heldBefore == Vector2.Zero || heldBefore != before)
+        {
+            heldFor = 0;
+            return heldBefore != Vector2.Zero;
+        }
+        if ((heldFor += Clock.RealStep) < RepeatAfter)
+            return false;
+        heldFor -= RepeatEvery;
+        return true;
+    }
+
+    // It goes all the way, so that whoever follows a drag sees it pass. The last pixel lets them see it arrive.
+    private void Glide()
+    {
+        if (goal is not { } end)
+            return;
+        var (way, step) = (end - Mouse.Position, GlideSpeed * Clock.RealStep);
+        if (way == Vector2.Zero)
+        {
+            VirtualPointer.MoveTo(end + Vector2.UnitX);
+            goal = null;
+        }
+        else
+        {
+            VirtualPointer.MoveTo(way.Length() <= step ? end : Mouse.Position + Vector2.Normalize(way) * step);
+        }
+    }
+
+    /// <summary>The next place that way, by how near and how straight it lies; without a direction, simply the nearest.</summary>
+    private Vector2? Nearest(Vector2 direction)
+    {
+        places.Clear();
+        VirtualPointer.CollectTargets(Object, places);
+        var from = goal ?? Mouse.Position;
+        Vector2? best = null;
+        var bestScore = 1e-6f;
+        foreach (var place in places)
+        {
+            var way = place - from;
+            if (way.Length() < 2)
+                continue;
+            var score = (direction == Vector2.Zero ? 1 : Vector2.Dot(direction, way)) / way.LengthSquared();
+            if (score > bestScore)
+                (best, bestScore) = (place, score);
+        }
+        return best;
+    }
+}
+
+/// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>
+public sealed class PointerMark : Component
+{
+    private Image Ring => field ??= Object.Need<Image>();
+
+    protected override void OnLateFrame()
+    {
+        Ring.Enabled = VirtualPointer.IsInUse && Scene.FindComponent<PointerSteering>() is { HasKeys: true };
+        Object.Rect.AnchoredPosition = Mouse.Position;
+    }
+}
