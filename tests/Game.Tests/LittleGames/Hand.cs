@@ -1,0 +1,161 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+/// <summary>
+/// A player's hand at a puzzle. It points, clicks, holds and drags on what is shown. With keys alone it does the same by the
+/// key that stands for the thing, or by steering the pointer there.
+/// </summary>
+internal sealed class Hand(HeadlessSession game, bool hasMouse)
+{
+    private const int Patience = 6000, MostSteps = 60;
+    private const double LongestPlay = 900;
+
+    private readonly double began = Clock.Now;
+
+    /// <summary>After that many moves it stops, as if the player had other plans.</summary>
+    public int MovesLeft { get; set; } = int.MaxValue;
+
+    public bool HasMouse => hasMouse;
+
+    /// <summary>The puzzle that is open. In a level, look there.</summary>
+    public SceneObject Board => Scene.FindAny("LittleGames")!.GetBelow<IStartLittleGame>() is Component open ? open.Object : LevelManager.Instance.GetNowLevel()!;
+
+    public SceneObject Find(string path) => Board.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"The puzzle shows no \"{path}\".");
+
+    public string Text(string path) => Find(path).Need<Text>().Content;
+
+    public void Wait(double seconds)
+    {
+        Assert.True(Clock.Now - began < LongestPlay, "The solution goes on for ever.");
+        game.RunSeconds(seconds);
+    }
+
+    public void Until(Func<bool> test) => game.RunUntil(test, Patience);
+
+    public void Click(string path) => Click(Find(path));
+
+    public void Click(SceneObject target)
+    {
+        CountMove();
+        if (hasMouse)
+            game.Click(target);
+        else if (KeyOf(target) is { } key)
+            game.Press(key);
+        else
+            SteerTo(target).Press("e");
+        game.Run(6);
+    }
+
+    /// <summary>Keeps it pressed until something has come true.</summary>
+    public void Hold(string path, Func<bool> until)
+    {
+        CountMove();
+        var target = Find(path);
+        if (hasMouse)
+        {
+            game.Mouse.MoveTo(target);
+            game.Mouse.Down();
+        }
+        else
+        {
+            game.Keys.Hold(KeyOf(target) ?? "e");
+        }
+        Until(until);
+        if (hasMouse)
+            game.Mouse.Up();
+        else
+            game.Keys.Release(KeyOf(target) ?? "e");
+        game.Run(3);
+    }
+
+    public void Drag(string from, string to) => Drag(Find(from), Find(to));
+
+    public void Drag(SceneObject from, SceneObject to)
+    {
+        CountMove();
+        if (hasMouse)
+        {
+            game.Mouse.MoveTo(from);
+            game.Run(2);
+            game.Mouse.Down();
+            game.Run(2);
+            for (var part = 1; part <= 8; part++)
+            {
+                game.Mouse.MoveTo(Vector2.Lerp(PlaceOf(from), PlaceOf(to), part / 8f));
+                game.Run(2);
+            }
+            game.Mouse.Up();
+        }
+        else
+        {
+            SteerTo(from).Keys.Hold("e");
+            game.Run(4);
+            SteerTo(to).Keys.Release("e");
+        }
+        game.Run(8);
+    }
+
+    /// <summary>For a puzzle with keys of its own.</summary>
+    public void Press(params string[] keys)
+    {
+        foreach (var key in keys)
+        {
+            CountMove();
+            game.Press(key);
+        }
+    }
+
+    public void HoldKey(string key, Func<bool> until)
+    {
+        CountMove();
+        game.Hold(key, until);
+    }
+
+    /// <summary>Where the player would point at it.</summary>
+    public static Vector2 PlaceOf(SceneObject target)
+    {
+        var middle = target.Get<Shape>()?.Bounds.Center ?? target.Get<Rect>()?.Bounds.Center ?? target.Position.XY;
+        return LittleGameViewEx.Instance?.Camera2D is { ActiveAndEnabled: true } camera && target.GetAbove<Canvas>() is null ? camera.ToScreen(middle)
+            : target.GetAbove<Canvas>() is null ? Camera.Main!.ToScreen(middle) : middle;
+    }
+
+    private static string? KeyOf(SceneObject target)
+    {
+        if (target.Get<HotKey>() is not { } hot)
+            return null;
+        return hot.Key != "" ? hot.Key : DataConfigContainer.Tables.GetInputSettingByMyAcitonType(hot.Keyboard!.Value)!.InputKey[0];
+    }
+
+    // By the way that brings the pointer nearer, as the eye would choose it.
+    private HeadlessSession SteerTo(SceneObject target)
+    {
+        var place = PlaceOf(target);
+        for (var steps = 0; steps < MostSteps && Vector2.Distance(Mouse.Position, place) > 4; steps++)
+        {
+            var (at, way) = (Mouse.Position, place - Mouse.Position);
+            string[] keys = Math.Abs(way.X) > Math.Abs(way.Y) ? [Sideways(way), Upright(way)] : [Upright(way), Sideways(way)];
+            foreach (var key in keys)
+            {
+                game.Press(key);
+                game.Run(20);
+                if (Mouse.Position != at)
+                    break;
+            }
+        }
+        Assert.True(Vector2.Distance(Mouse.Position, place) <= 4, $"The keys do not reach {target.Path}: the pointer is at {Mouse.Position}, and it at {place}.");
+        return game;
+
+        static string Sideways(Vector2 way) => way.X < 0 ? "left" : "right";
+
+        static string Upright(Vector2 way) => way.Y < 0 ? "down" : "up";
+    }
+
+    private void CountMove()
+    {
+        if (MovesLeft-- <= 0)
+            throw new StoppedHalfway();
+    }
+}
+
+internal sealed class StoppedHalfway : Exception;

@@ -1,0 +1,171 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>Plays every puzzle of the game, so that none is forgotten.</summary>
+public sealed class PuzzleTests
+{
+    private const int MovesHalfway = 3;
+
+    public static TheoryData<int> Puzzles
+    {
+        get
+        {
+            using var world = Bare();
+            return [.. DataConfigContainer.Tables.LittleGame.Select(row => row.ID).Concat(Solution.All.Where(one => one.IsInLevel).Select(one => one.GameId)).Order()];
+        }
+    }
+
+    private static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null };
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, hasMouse: true);
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithKeys(int puzzle) => Solve(puzzle, hasMouse: false);
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItCanBeLeftAndReloadedHalfway(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution);
+        PlayHalfway(e, solution);
+        if (IsOpen)
+            Leave(e);
+        e.Settle();
+
+        Begin(e, solution);
+        PlayHalfway(e, solution);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.False(IsOpen);
+    }
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void RandomInputBreaksNothingAndItCanStillBeLeft(int puzzle)
+    {
+        using var e = Open(puzzle, out _);
+        var luck = new Random(puzzle);
+        string[] keys = ["left", "right", "up", "down", "e", "e", "q", "r", "f", "c", "g", "z", "x", "tab", "left shift", "backspace", "h"];
+        for (var i = 0; i < 1000 && IsOpen; i++)
+        {
+            if (luck.Next(3) == 0)
+            {
+                e.Mouse.MoveTo(luck.Next(Screen.Width), luck.Next(Screen.Height));
+                (luck.Next(2) == 0 ? () => e.Mouse.Down() : (Action)(() => e.Mouse.Up()))();
+            }
+            else
+            {
+                e.Keys.Press(keys[luck.Next(keys.Length)]);
+            }
+            e.Run(1 + luck.Next(4));
+        }
+        e.Mouse.Up();
+        e.Run(2);
+        if (IsOpen)
+            Leave(e);
+        e.Settle();
+    }
+
+    private static void Solve(int puzzle, bool hasMouse)
+    {
+        using var e = Open(puzzle, out var solution);
+        e.Solve(solution, hasMouse);
+        foreach (var reward in solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent)
+            Assert.Equal((reward, solution.IsReached is null ? 1 : Triggers(reward)), (reward, Triggers(reward)));
+    }
+
+    private static HeadlessSession Open(int puzzle, out Solution solution)
+    {
+        solution = Solution.Of(puzzle);
+        var e = Start().In(solution.Level);
+        solution.Prepare();
+        Begin(e, solution);
+        return e;
+    }
+
+    private static void Begin(HeadlessSession e, Solution solution)
+    {
+        if (solution.IsInLevel)
+            e.Push(solution.GameId);
+        else
+            LittleGameManager.Instance.OpenGame(solution.GameId);
+        e.ReadLines();
+        Assert.True(IsOpen, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
+    }
+
+    private static void PlayHalfway(HeadlessSession e, Solution solution)
+    {
+        try
+        {
+            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = MovesHalfway });
+        }
+        catch (StoppedHalfway)
+        {
+            // Just as it should.
+        }
+        e.Mouse.Up();
+        e.Run(10);
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        for (var tries = 0; tries < 12 && IsOpen; tries++)
+        {
+            e.ReadLines();
+            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+                e.Click(question.PositiveButton.Object);
+            else
+                e.Keys.Press("escape");
+            e.RunSeconds(0.6);
+        }
+        Assert.False(IsOpen, $"It cannot be left: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
+    }
+}
+
+internal static class PuzzlePlaying
+{
+    extension(HeadlessSession e)
+    {
+        /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
+        public HeadlessSession Solve(Solution solution, bool hasMouse = true)
+        {
+            var hand = new Hand(e, hasMouse);
+            if (hasMouse)
+                solution.Play(hand);
+            else
+                solution.PlayByKeys(hand);
+            if (solution.IsReached is { } reached)
+            {
+                Assert.True(reached, "The solution does not reach what the puzzle gives.");
+                return e;
+            }
+            for (var frames = 0; LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null }; frames++)
+            {
+                Assert.True(frames < 60, "The solution does not solve it.");
+                e.ReadLines().RunSeconds(0.5);
+            }
+            return e.Settle();
+        }
+
+        /// <summary>Reads whatever the dialogue box says.</summary>
+        public HeadlessSession ReadLines()
+        {
+            const int MostPresses = 200;
+            e.Run(4);
+            for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
+            {
+                Assert.True(presses < MostPresses, "The dialogue box stays open.");
+                e.Press("e");
+                e.Run(6);
+            }
+            e.Run(4);
+            return e;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Reflection;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+/// <summary>
+/// The winning moves of a puzzle, on what is shown and never through its code. Every row of the table LittleGame needs one; a
+/// puzzle that is played in a level names its start event instead.
+/// </summary>
+internal abstract class Solution(int gameId)
+{
+    private static readonly Dictionary<int, Solution> all = typeof(Solution).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Solution)) && !type.IsAbstract).Select(type => (Solution)Activator.CreateInstance(type)!).ToDictionary(one => one.GameId);
+
+    public static IEnumerable<Solution> All => all.Values;
+
+    /// <summary>The row, or the start event of a puzzle in a level.</summary>
+    public int GameId => gameId;
+
+    /// <summary>Where it is played; any level will do for most.</summary>
+    public virtual int Level => MailQuay;
+
+    public virtual bool IsInLevel => false;
+
+    /// <summary>What must be there before it opens: items, states.</summary>
+    public virtual void Prepare() { }
+
+    /// <summary>With the mouse, and unless <see cref="PlayByKeys"/> says otherwise, in the same way by keys.</summary>
+    public abstract void Play(Hand hand);
+
+    public virtual void PlayByKeys(Hand hand) => Play(hand);
+
+    /// <summary>For a puzzle that has no pass, what it gives. The puzzle may still be open.</summary>
+    public virtual bool? IsReached => null;
+
+    public static Solution Of(int gameId) => all.GetValueOrDefault(gameId)
+        ?? throw new ArgumentException($"No class in {nameof(Solution)}s solves LittleGame {gameId}.");
+}
