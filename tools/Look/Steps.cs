@@ -19,6 +19,7 @@ internal static class Steps
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
+        ["state"] = new("ID,STATE", "sets a game event's state", (game, state) => Then(game, () => SetState(state.Split(',')))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(game, Values.Read<int>(id))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
@@ -95,6 +96,9 @@ internal static class Steps
             Wait(game, 0.3f);
         }
     }
+
+    private static void SetState(string[] idAndState) =>
+        EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));
 
     private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))
         .OpenViewByType(Values.Read<ViewType>(typeAndId[0]), Values.Read<int>(typeAndId.ElementAtOrDefault(1) ?? "0"));

@@ -1,0 +1,128 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A safe's dial. A number is entered by turning back from it; turning on enters nothing, and the first turn only sets the
+/// direction.
+/// </summary>
+[NeedsStates("Result", "End_Right", "End_Wrong", "End_Def")]
+public sealed class RotatePasswordLockGame : BaseLittleGame
+{
+    public required Animator GameAnimator;
+    public required RotateLockPlate LockPlate;
+
+    /// <summary>Pushed when it is closed unsolved.</summary>
+    [RefersTo<EventExDefine>] public int GameCloseEvent;
+
+    /// <summary>The display, hidden while a result is shown.</summary>
+    public required SceneObject PrinterGO;
+
+    public Sprite? NoneInputSprite;
+
+    /// <summary>The dial has settled on a number; a number was entered.</summary>
+    public AudioSource? AudioChoose, AudioPresse;
+
+    public List<SpriteRenderer> NumberPrintList = [];
+    public List<Sprite> NumberSpriteList = [];
+
+    private const int GateEvent = 241491, ShutDialog = 136010714;
+    private const float RightSeconds = 1.75f, WrongSeconds = 0.5f;
+
+    private readonly List<int> _HaveInputPasswords = [];
+    private bool _IsGamePassed;
+    private bool? isClockwise;
+
+    private List<int> Code => Config.Password;
+
+    public void ClockwiseRotate() => TryRotate(clockwise: true);
+
+    public void AnticlockRotate() => TryRotate(clockwise: false);
+
+    /// <summary>Called by the dial when a turn has left a number behind.</summary>
+    public void OnNumberGenerated(int number)
+    {
+        Debugger.Log("输入了数字:\t" + number);
+        AudioPresse?.Play();
+        if (_HaveInputPasswords.Count < Code.Count)
+        {
+            _HaveInputPasswords.Add(number);
+            NumberPrintList.ElementAtOrDefault(_HaveInputPasswords.Count - 1)?.Sprite = NumberSpriteList[number];
+        }
+        if (_HaveInputPasswords.Count < Code.Count)
+            IsLoseControl = false;
+        else
+            VerifyPassword();
+    }
+
+    protected override void GameInitialize()
+    {
+        LockPlate.GameController = this;
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, AnticlockRotate);
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, ClockwiseRotate);
+        if (Code is [])
+            Log.Error($"LittleGame {Config.ID} has no Password, so nothing opens it.");
+    }
+
+    protected override void OnGameStarted()
+    {
+        if (EventModel.Instance.GetEventState(GateEvent) == EventState.InActivity)
+            DisplayDialog(ShutDialog, () => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame));
+        else
+            LockPlate.Mark(LockPlate.CurLevel).CurStatus = RotateLockPassword.Status.Selected;
+    }
+
+    protected override void GameInputHandle()
+    {
+        if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
+            _MouseOperView?.OnButtonClicked(MouseOperKeyMap.Q);
+        else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            _MouseOperView?.OnButtonClicked(MouseOperKeyMap.E);
+    }
+
+    protected override void OnGameReset() { }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        if (!_IsGamePassed)
+            NewEventListener.PushIfAny(GameCloseEvent);
+    }
+
+    private void TryRotate(bool clockwise)
+    {
+        if (IsLoseControl || LockPlate.IsTurning)
+            return;
+        var enters = isClockwise is { } before && before != clockwise;
+        isClockwise = clockwise;
+        IsLoseControl = true;
+        LockPlate.Turn(clockwise, enters);
+    }
+
+    private void VerifyPassword()
+    {
+        PrinterGO.Active = false;
+        Run(Code is not [] && _HaveInputPasswords.SequenceEqual(Code) ? OnInputCorrect() : OnInputWrong());
+    }
+
+    private IEnumerator OnInputCorrect()
+    {
+        GameAnimator.Object.Active = _IsGamePassed = true;
+        GameAnimator.Play("End_Right");
+        yield return Wait.Seconds(RightSeconds);
+        Pass();
+    }
+
+    private IEnumerator OnInputWrong()
+    {
+        GameAnimator.Object.Active = true;
+        GameAnimator.Play("End_Wrong");
+        NumberPrintList.ForEach(cell => cell.Sprite = NoneInputSprite);
+        isClockwise = null;
+        yield return Wait.Seconds(WrongSeconds);
+        GameAnimator.Play("End_Def");
+        _HaveInputPasswords.Clear();
+        GameAnimator.Object.Active = false;
+        PrinterGO.Active = true;
+        LockPlate.Reset();
+        IsLoseControl = false;
+    }
+}

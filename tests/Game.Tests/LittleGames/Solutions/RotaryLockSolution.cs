@@ -1,0 +1,22 @@
+namespace Duskwharf.Tests;
+
+internal sealed class RotaryLockSolution() : Solution(12004200)
+{
+    public override void Prepare() => EventModel.Instance.SetEventState(241491, EventState.Activity);
+
+    // Up to 4, back to 1, up to 7, and back once more.
+    public override void Play(Hand hand)
+    {
+        foreach (var (turns, key, arrow) in ((int, string, string)[])[(4, "On", "right"), (3, "Back", "left"), (6, "On", "right"), (1, "Back", "left")])
+        {
+            for (var i = 0; i < turns; i++)
+            {
+                if (hand.HasMouse)
+                    hand.Click("Strip/Keys/" + key);
+                else
+                    hand.Press(arrow);
+                hand.Wait(0.4);
+            }
+        }
+    }
+}
