@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Engine2D;
 
@@ -38,15 +39,26 @@ public static class Values
             return text == "" ? null : Resources.Load(type, text) ?? throw new FormatException($"there is no {type.Name} \"{text}\"");
         if (type.IsEnum)
             return EnumValue(type, text) ?? throw Unreadable($"one of {string.Join(", ", Enum.GetNames(type))}", text);
-        var (expected, read) = readers[type];
-        return read(text) ?? throw Unreadable(expected, text);
+        if (readers.TryGetValue(type, out var reader))
+            return reader.Read(text) ?? throw Unreadable(reader.Expected, text);
+
+        var made = MadeOfNumbers(type)!;
+        var parts = made.GetParameters();
+        return Words(text) is { } words && words.Length == parts.Length
+            ? made.Invoke([.. parts.Zip(words, (part, word) => Read(part.ParameterType, word))])
+            : throw Unreadable($"\"{string.Join(' ', parts.Select(part => part.Name))}\"", text);
     }
 
     public static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
     internal static bool CanRead(Type type) =>
         readers.ContainsKey(type) || type.IsEnum || type.IsAssignableTo(typeof(Resource))
-        || (Nullable.GetUnderlyingType(type) is { } plain && CanRead(plain));
+        || (Nullable.GetUnderlyingType(type) is { } plain && CanRead(plain)) || MadeOfNumbers(type) is not null;
+
+    // A game's own small values, such as a place on a board, are written as their numbers.
+    private static ConstructorInfo? MadeOfNumbers(Type type) =>
+        type is { IsValueType: true, IsPrimitive: false, IsGenericType: false } && type.GetConstructors() is [var only]
+        && Array.TrueForAll(only.GetParameters(), part => part.ParameterType == typeof(int) || part.ParameterType == typeof(float)) ? only : null;
 
     private static FormatException Unreadable(string expected, string text) => new($"expected {expected}, found \"{text}\"");
 

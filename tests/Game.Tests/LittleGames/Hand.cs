@@ -31,6 +31,9 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         game.RunSeconds(seconds);
     }
 
+    /// <summary>Reads what is said between two moves.</summary>
+    public void ReadLines() => game.ReadLines();
+
     public void Until(Func<bool> test) => game.RunUntil(test, Patience);
 
     public void Click(string path) => Click(Find(path));

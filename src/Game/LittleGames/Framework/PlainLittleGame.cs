@@ -19,8 +19,19 @@ public abstract class PlainLittleGame : BaseHelpGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         base.StartLittleGame(def, templateId);
-        if (def.DialogTextList is [> 0 and var first, ..])
-            ShowLine(first, null);
+        Open();
+    }
+
+    /// <summary>Called once its row is known.</summary>
+    protected virtual void Open() => ShowFirstLine(null);
+
+    /// <summary>Goes on at once where there is none.</summary>
+    protected void ShowFirstLine(Action? then)
+    {
+        if (Config.DialogTextList is [> 0 and var first, ..])
+            ShowLine(first, then);
+        else
+            then?.Invoke();
     }
 
     /// <summary>Shows the last line, if there is one besides the first, and then gives the reward. Happens once.</summary>

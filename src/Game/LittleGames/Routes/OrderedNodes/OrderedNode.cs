@@ -1,0 +1,339 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A board of nodes and links. One path grows from node 1 through the numbered nodes in their order, and has to hold every
+/// node when it enters the last of them.
+/// </summary>
+[Needs("Root/NodeParent", "Root/LineParent")]
+[NeedsStates("Ani", "Open")]
+[NeedsStates("Root/EndAni", "WrongRight")]
+[NeedsStates("Tips", "TipNewOpen")]
+public sealed class OrderedNode : PlainLittleGame
+{
+    public LittleGameVirtualButton? ExitButton, ResetButton, UpButton, DownButton, LeftButton, RightButton;
+
+    /// <summary>Takes the last step back while it is held, as confirm does.</summary>
+    public LittleGameVirtualButton? UndoButton;
+
+    /// <summary>While this event is inactive, the board introduces itself. 0 without an introduction.</summary>
+    public int StateEventID;
+
+    /// <summary>Said before the introduction.</summary>
+    public int DialogID;
+
+    private const int LastMainNode = 5;
+    private const float UndoSeconds = 1, RefusalSeconds = 1;
+
+    private readonly Dictionary<AccessBoxPosition, OrderedNodeNode> NodeDic = [];
+    private readonly Dictionary<AccessBoxPosition, OrderedNodeLine> RowLineDic = [], ColLineDic = [];
+    private readonly List<OrderedNodeLine> LineList = [];
+    private readonly List<OrderedNodeNode> NodeList = [], MainNodeList = [];
+    private readonly Slot InputTask = new();
+    private OrderedNodeNode? StartNode;
+
+    // A move or an animation runs.
+    private bool isLock;
+    private float heldSeconds;
+
+    private OrderedNodeNode? FocusNode
+    {
+        get;
+        set
+        {
+            field?.IsSelected = false;
+            field = value;
+            if (value is null)
+                return;
+            (value.IsSelected, value.IsConnected) = (true, true);
+            value.UpdateState();
+        }
+    }
+
+    private bool TakesInput => !isLock && !_LoseControl && !_IsSuccess;
+
+    public OrderedNodeNode? GetNode(AccessBoxPosition pos) => NodeDic.GetValueOrDefault(pos);
+
+    public OrderedNodeLine? GetLine(AccessBoxPosition pos, bool isRow) => (isRow ? RowLineDic : ColLineDic).GetValueOrDefault(pos);
+
+    protected override void OnStart()
+    {
+        ExitButton?.onClick += OnExitButtonDown;
+        ResetButton?.onClick += OnResetButtonDown;
+        UpButton?.onClick += OnUpButtonDown;
+        DownButton?.onClick += OnDownButtonDown;
+        LeftButton?.onClick += OnLeftButtonDown;
+        RightButton?.onClick += OnRightButtonDown;
+
+        foreach (var node in Object.Need("Root/NodeParent").AllBelow<OrderedNodeNode>())
+        {
+            NodeDic.Add(node.ABPos, node);
+            if (node.MainNodeIndex == 1)
+                StartNode = node;
+        }
+        foreach (var line in Object.Need("Root/LineParent").AllBelow<OrderedNodeLine>(inactiveToo: true))
+            (line.IsRow ? RowLineDic : ColLineDic).Add(line.ABPos, line);
+        Init();
+    }
+
+    protected override void OnDeactivate() => InputTask.Stop();
+
+    protected override void Open()
+    {
+        if (StateEventID == 0 || EventModel.Instance.GetEventState(StateEventID) != EventState.InActivity)
+        {
+            Object.Need("Ani").Active = false;
+            BeginInput();
+            return;
+        }
+
+        Lock(true);
+        if (DialogID < 1)
+        {
+            Run(StartAnimation());
+            return;
+        }
+        ShowLine(DialogID, () =>
+        {
+            EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
+            Run(StartAnimation());
+        });
+    }
+
+    private IEnumerator StartAnimation()
+    {
+        var animator = Object.Need<Animator>("Ani");
+        animator.Object.Active = true;
+        yield return AnimatorUtil.WaitForAnimPlayOver(animator, "Open");
+        animator.Object.Active = false;
+        Lock(false);
+        BeginInput();
+    }
+
+    private void BeginInput() => ShowFirstLine(() => InputTask.Routine = Run(ReadInput()));
+
+    private void Init()
+    {
+        foreach (var line in RowLineDic.Values.Concat(ColLineDic.Values))
+            line.IsConnect = false;
+        foreach (var node in NodeDic.Values)
+        {
+            node.IsConnected = false;
+            node.UpdateState();
+        }
+        LineList.Clear();
+        NodeList.Clear();
+        MainNodeList.Clear();
+        NodeList.Add(StartNode!);
+        MainNodeList.Add(StartNode!);
+        FocusNode = StartNode;
+    }
+
+    private void OnUpButtonDown() => Press(Direction.Up);
+
+    private void OnDownButtonDown() => Press(Direction.Down);
+
+    private void OnLeftButtonDown() => Press(Direction.Left);
+
+    private void OnRightButtonDown() => Press(Direction.Right);
+
+    private void OnResetButtonDown()
+    {
+        if (TakesInput)
+            Init();
+    }
+
+    private void OnExitButtonDown()
+    {
+        if (TakesInput)
+            Leave();
+    }
+
+    private void Press(Direction direction)
+    {
+        if (TakesInput)
+            StartMove(direction);
+    }
+
+    private IEnumerator ReadInput()
+    {
+        while (true)
+        {
+            if (_IsSuccess && InputControl.GetBKeyDownInUI())
+                Leave();
+            if (TakesInput)
+                ReadKeys();
+            yield return null;
+        }
+    }
+
+    private void ReadKeys()
+    {
+        if (InputControl.GetAKeyMoveInUI() || UndoButton is { IsPressed: true })
+            HoldToUndo();
+        else
+            heldSeconds = 0;
+        if (InputControl.GetAKeyDownInUI())
+            return;
+        if (InputControl.GetLittleGameTab())
+            Init();
+        else if (DirectionOf(InputControl.GetAxisDownInUI()) is { } direction && LineTo(direction) is not null)
+            StartMove(direction);
+    }
+
+    private static Direction? DirectionOf(Vector2 axis) => axis switch
+    {
+        { Y: > 0.5f } => Direction.Up,
+        { X: > 0.5f } => Direction.Right,
+        { Y: < -0.5f } => Direction.Down,
+        { X: < -0.5f } => Direction.Left,
+        _ => null,
+    };
+
+    // One step for each hold, however long it lasts.
+    private void HoldToUndo()
+    {
+        var before = heldSeconds;
+        heldSeconds += Clock.Step;
+        if (before <= UndoSeconds && heldSeconds > UndoSeconds)
+            Undo();
+    }
+
+    private void Undo()
+    {
+        if (LineList is [.., var line])
+        {
+            line.IsConnect = false;
+            LineList.RemoveAt(LineList.Count - 1);
+        }
+        if (NodeList is not [.., var before, var last])
+            return;
+        FocusNode = before;
+        NodeList.RemoveAt(NodeList.Count - 1);
+        if (NodeList.LastIndexOf(last) < 1)
+        {
+            last.IsConnected = false;
+            last.UpdateState();
+        }
+        if (last.MainNodeIndex > 0 && MainNodeList.Count > 1)
+            MainNodeList.RemoveAt(MainNodeList.Count - 1);
+    }
+
+    private OrderedNodeLine? LineTo(Direction direction)
+    {
+        var at = FocusNode!.ABPos;
+        return GetLine(direction is Direction.Up or Direction.Left ? at + AccessBoxPosition.Step(direction) : at, direction is Direction.Left or Direction.Right);
+    }
+
+    private void StartMove(Direction direction)
+    {
+        Lock(true);
+        Run(Move(direction));
+    }
+
+    private IEnumerator Move(Direction direction)
+    {
+        var next = GetNode(FocusNode!.ABPos + AccessBoxPosition.Step(direction));
+        if (LineTo(direction) is { IsConnect: false } line && next is not null)
+        {
+            if (next.MainNodeIndex <= 0 || next.MainNodeIndex == MainNodeList[^1].MainNodeIndex + 1)
+                Enter(next, line);
+            else
+                yield return Refuse(direction is Direction.Left or Direction.Right ? "LeftRight" : "UpDown");
+        }
+        if (_IsSuccess)
+            yield return End();
+        else
+            Lock(false);
+    }
+
+    private void Enter(OrderedNodeNode node, OrderedNodeLine line)
+    {
+        FocusNode = node;
+        line.IsConnect = true;
+        LineList.Add(line);
+        NodeList.Add(node);
+        if (node.MainNodeIndex <= 0)
+            return;
+        MainNodeList.Add(node);
+        if (node.MainNodeIndex == LastMainNode)
+            _IsSuccess = CheckSuccess();
+    }
+
+    private IEnumerator Refuse(string shake)
+    {
+        if (FocusNode!.FocusTip is { ActiveAndEnabled: true } mark)
+            mark.PlayFromStart(shake);
+        var tip = Object.Need("Tips");
+        tip.Active = true;
+        tip.Need<Animator>().PlayFromStart("TipNewOpen");
+        yield return Wait.Seconds(RefusalSeconds);
+    }
+
+    private bool CheckSuccess() =>
+        MainNodeList.Count == LastMainNode
+        && MainNodeList.Zip(MainNodeList.Skip(1)).All(pair => pair.First.MainNodeIndex < pair.Second.MainNodeIndex)
+        && NodeDic.Values.All(node => node.IsConnected);
+
+    private IEnumerator End()
+    {
+        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/EndAni"), "WrongRight");
+        Succeed();
+    }
+
+    private void Lock(bool value)
+    {
+        isLock = value;
+        EnableBtn(!value);
+    }
+}
+
+[Needs("Choose")]
+public sealed class OrderedNodeNode : Component
+{
+    public AccessBoxPosition ABPos;
+
+    /// <summary>1 to 5 for a numbered node, 0 for a plain one.</summary>
+    public int MainNodeIndex;
+
+    public Sprite? HighlightSprite, DownSprite;
+
+    private Sprite? NormalSprite;
+
+    public Animator? FocusTip => field ??= Object.Find("Choose")?.Get<Animator>();
+
+    [NotData]
+    public bool IsConnected { get; set; }
+
+    [NotData]
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            FocusTip?.Object.Active = value;
+            UpdateState();
+        }
+    }
+
+    public void UpdateState()
+    {
+        var image = Object.Need<Image>();
+        NormalSprite ??= image.Sprite;
+        image.Sprite = IsSelected ? HighlightSprite : IsConnected ? DownSprite : NormalSprite;
+    }
+}
+
+/// <summary>Leads to the right (in a row) or down from the node of its place.</summary>
+public sealed class OrderedNodeLine : Component
+{
+    public AccessBoxPosition ABPos;
+    public bool IsRow;
+
+    [NotData]
+    public bool IsConnect
+    {
+        get;
+        set => Object.Active = field = value;
+    }
+}
