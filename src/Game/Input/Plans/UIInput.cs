@@ -27,6 +27,8 @@ public sealed class UIInput : InputBase
     private KeyState _AKeyState = KeyState.UP, _BKeyState = KeyState.UP, _CancelKeyState = KeyState.UP;
     private KeyState _AxisState = KeyState.UP, _LBAxisState = KeyState.UP, _ChapterUIAxisState = KeyState.UP;
 
+    private int? releasedAt;
+
     private enum KeyState
     {
         DOWN,
@@ -71,13 +73,13 @@ public sealed class UIInput : InputBase
 
     public override bool GetChapterUIEnterKeyUp() => Note(ref _AKeyState, KeyState.UP, GetKeyUp(Key_ChapterUI_Enter, Joypad_ChapterUI_Enter));
 
-    public override Vector2 GetAxisDownInUI() => MenuDown(static way => way.Down);
+    public override Vector2 GetAxisDownInUI() => MenuDown(static way => way.Down, static way => way.Held);
 
     public override Vector2 GetAxisMoveInUI() => MenuMove(static way => way.Held);
 
     public override bool GetAxisUpInUI() => MenuUp(static way => way.Held);
 
-    public override Vector2 GetAxisDownInUIStartScene() => MenuDown(static way => way.Down || Keys.Down(way.Arrow));
+    public override Vector2 GetAxisDownInUIStartScene() => MenuDown(static way => way.Down || Keys.Down(way.Arrow), static way => way.Held || Keys.Held(way.Arrow));
 
     public override Vector2 GetAxisMoveInUIStartScene() => MenuMove(static way => way.Held || Keys.Held(way.Arrow));
 
@@ -158,8 +160,14 @@ public sealed class UIInput : InputBase
     private static Vector2 ChapterSum(Predicate<Direction> counts) =>
         Sum(chapterScreen, counts) is var sum && sum != Vector2.Zero ? sum : new(0, Keys.Axis("Vertical"));
 
-    private Vector2 MenuDown(Predicate<Direction> wentDown) =>
-        _AxisState == KeyState.UP ? Note(ref _AxisState, KeyState.DOWN, Sum(menu, wentDown), PressLength) : Vector2.Zero;
+    // A reader that never asks for the release still hears of the next press.
+    private Vector2 MenuDown(Predicate<Direction> wentDown, Predicate<Direction> isHeld)
+    {
+        if (_AxisState != KeyState.UP && releasedAt is { } released && released != Clock.FrameCount)
+            _AxisState = KeyState.UP;
+        releasedAt = _AxisState == KeyState.UP || Array.Exists(menu, isHeld) ? null : releasedAt ?? Clock.FrameCount;
+        return _AxisState == KeyState.UP ? Note(ref _AxisState, KeyState.DOWN, Sum(menu, wentDown), PressLength) : Vector2.Zero;
+    }
 
     private Vector2 MenuMove(Predicate<Direction> isHeld) =>
         _AxisState != KeyState.UP ? Note(ref _AxisState, KeyState.MOVE, Sum(menu, isHeld), HoldLength) : Vector2.Zero;
