@@ -20,6 +20,7 @@ internal static class Frame
 
         Pointers.Process();
         Selection.Process();
+        StandardInput.Process();
 
         while (Clock.BeginPhysicsStep())
         {

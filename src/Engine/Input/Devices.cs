@@ -14,7 +14,7 @@ public sealed class Devices
     private readonly Switch firstFinger;
     private readonly StringBuilder typing = new();
     private Vector2 nextMousePosition;
-    private float nextWheel;
+    private Vector2 nextWheel;
     private bool mouseAsTouch = Device.IsPhone;
 
     private Devices()
@@ -53,7 +53,11 @@ public sealed class Devices
 
     internal Vector2 PointerDelta { get; private set; }
     internal float Wheel { get; private set; }
+    internal float SidewaysWheel { get; private set; }
     internal string Typed { get; private set; } = "";
+
+    /// <summary>What an input method is still putting together: it is shown, but it is not typed yet.</summary>
+    internal string Composed { get; set; } = "";
     internal bool AnyDown => switches.Exists(static one => one.Down);
 
     internal static void BeginFrame() => Current.Latch();
@@ -72,7 +76,7 @@ public sealed class Devices
 
     internal void LoseMouse() => MouseIsThere = false;
 
-    internal void Scroll(float notches) => nextWheel += notches;
+    internal void Scroll(float notches, float sideways = 0) => nextWheel += new Vector2(sideways, notches);
 
     internal void Type(string text) => typing.Append(text);
 
@@ -96,7 +100,7 @@ public sealed class Devices
         foreach (var one in switches)
             one.BeginFrame(timeStands);
         (PointerDelta, PointerPosition) = (nextMousePosition - PointerPosition, nextMousePosition);
-        (Wheel, nextWheel) = (nextWheel, 0);
+        (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         Typed = typing.ToString();
         typing.Clear();
         Fingers.ShowMouse(mouseAsTouch ? MouseButtons[0] : null, PointerPosition);

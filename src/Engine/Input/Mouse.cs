@@ -16,6 +16,9 @@ public static class Mouse
     /// <summary>Notches turned in this frame; away from the player is positive.</summary>
     public static float Wheel => Devices.Current.Wheel;
 
+    /// <summary>Notches turned to the right, by a tilted wheel or a touchpad.</summary>
+    public static float SidewaysWheel => Devices.Current.SidewaysWheel;
+
     public static bool Down(int button) => Keys.Down(buttons[button]);
 
     public static bool Held(int button) => Keys.Held(buttons[button]);

@@ -16,6 +16,9 @@ public readonly record struct PixelSize(int Width, int Height)
 
     /// <summary>From a pixel of the window, y down, to reference pixels, y up.</summary>
     internal Vector2 ToScreen(Vector2 pixel) => new Vector2(pixel.X - Picture.Min.X, Picture.Max.Y - pixel.Y) / Picture.Size * Screen.Size;
+
+    /// <summary>The way back.</summary>
+    internal Vector2 ToPixel(Vector2 place) => Picture.At(new Vector2(place.X, Screen.Height - place.Y) / Screen.Size);
 }
 
 /// <summary>The real window, in real pixels. Only the settings have business here.</summary>

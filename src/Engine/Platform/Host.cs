@@ -25,6 +25,9 @@ internal abstract class Host : IDisposable
 
     public virtual void ReadEvents() => Script.Deliver();
 
+    /// <summary>Tells the system where the caret is, in reference pixels: an input method opens its window beside it.</summary>
+    public virtual void PlaceTyping(Bounds caret) { }
+
     public abstract void Draw();
 
     public abstract void Record(LogEntry entry);

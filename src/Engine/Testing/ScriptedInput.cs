@@ -16,6 +16,9 @@ public sealed class ScriptedKeys(Session session)
 
     public void Type(string text) => session.Script(devices => devices.Type(text));
 
+    /// <summary>As an input method does before the text is settled.</summary>
+    public void Compose(string text) => session.Script(devices => devices.Composed = text);
+
     private void Set(string name, bool down)
     {
         session.World.MakeCurrent();
@@ -37,7 +40,7 @@ public sealed class ScriptedMouse(Session session)
 
     public void Up(int button = 0) => session.Script(devices => devices.MouseButtons[button].Set(false));
 
-    public void Wheel(float notches) => session.Script(devices => devices.Scroll(notches));
+    public void Wheel(float notches, float sideways = 0) => session.Script(devices => devices.Scroll(notches, sideways));
 
     /// <summary>Down and up within one frame, where the mouse is.</summary>
     public void Click(int button = 0)

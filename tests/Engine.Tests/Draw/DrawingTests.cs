@@ -138,13 +138,6 @@ public sealed class DrawingTests : PictureTest
         Assert.InRange(whole.Pixels.Zip(banded.Pixels.Pixels).Count(pair => pair.First != pair.Second), 0, 20);
     }
 
-    [Fact]
-    public void AMissingFilmReturnsWithOneError()
-    {
-        Movies.Play("opening");
-        Assert.Contains("opening", Assert.Single(Errors()));
-    }
-
     private sealed class BlueFilter : Component
     {
         protected override void OnPostProcess(RenderTarget source, RenderTarget target)

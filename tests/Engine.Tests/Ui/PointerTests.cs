@@ -24,6 +24,20 @@ public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDow
 
 public sealed class PointerTests : EngineTest
 {
+    [Fact]
+    public void ClicksThatFollowCloselyOnOneTargetAreCounted()
+    {
+        var canvas = e.Make("""<object><Canvas/><object name="a" size="50 50"><Image/><EventTrigger/></object><object name="b" pos="90 0" size="50 50"><Image/><EventTrigger/></object></object>""");
+        foreach (var name in (string[])["a", "b"])
+            canvas.Need<EventTrigger>(name).On(UiEvent.PointerClick, pointer => Note($"{name}{pointer.ClickCount}"));
+        foreach (var (name, wait) in (ReadOnlySpan<(string, double)>)[("a", 0.1), ("a", 0.5), ("a", 0.1), ("b", 0.1)])
+        {
+            e.Click(canvas.Need(name));
+            e.Step(wait);
+        }
+        Assert.Equal("a1, a2, a1, b1", Heard());
+    }
+
     private readonly SceneObject canvas, a, b;
 
     public PointerTests()

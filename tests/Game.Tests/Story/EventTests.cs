@@ -111,6 +111,7 @@ public sealed class EventTests : IDisposable
         Assert.Equal(expected, string.Join(", ", heard));
         var saved = ArchiveManager.Instance.GetArchiveData(0)!;
         Assert.Equal((12.5f, -3, (int)RoleClothes.Cat, 3), (saved.Player!.PlayerPosX, saved.Player.PlayerPosY, saved.Player.ClothesState, saved.GameItem!.DataList[0].Count));
+        Assert.Equal(puzzle == 0 ? [] : ["LittleGameManager : OpenGame => Hasn't The Game . Id : 7"], e.Errors());
     }
 
     [Fact]

@@ -43,7 +43,10 @@ public sealed class SaveListTests : IDisposable
     {
         using var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin").Press("right", "right", "e").UntilLevelIsSeen().Settle();
         Assert.Equal((HarbourOffice, true), (LevelManager.Instance.LevelId, Has(11000001)));
-        e.WalkTo(0).Press("e", "down", "e").UntilShown("Views/End").Press("return").UntilShown(Menu);
+        e.WalkTo(0).Press("e", "down", "e").UntilShown("Credits/Root/Content");
+        e.Hold("e", until: () => IsShown("Root/End/BackButton"));
+        Assert.StartsWith("The rest of Thursday", TextAt("Root/End/Words"));
+        e.Press("e").UntilShown(Menu);
         Assert.Empty(e.Errors());
     }
 

@@ -21,7 +21,7 @@ public sealed class TitleTests : IDisposable
             first.Press("up", "down");
             Assert.Equal(["German"], Focused("Title"));
             first.Press("return").UntilShown(Menu);
-            Assert.Equal(["NewGame", "Chapters", "Settings", "Quit"], Entries);
+            Assert.Equal(["NewGame", "Chapters", "Credits", "Settings", "Quit"], Entries);
             Assert.Contains(first.Sounds, sound => sound is { Name: "music_title", Loops: true });
         }
         using var e = Start(data).UntilShown("SaveNotice/View");
@@ -37,7 +37,7 @@ public sealed class TitleTests : IDisposable
     {
         using var e = Start().ToMenu();
         var pad = e.Pad();
-        Do($"{Menu}/Settings", ["down", "down", "return"], ["DPadDown", "DPadDown", "A"]);
+        Do($"{Menu}/Settings", ["down", "down", "down", "return"], ["DPadDown", "DPadDown", "DPadDown", "A"]);
         Assert.Equal((true, false), (IsShown("Title/Settings_Ui"), IsShown(Menu)));
         Assert.Single(Focused("Title"));
         Do("Settings_Ui/Close", ["escape"], ["B"]);
@@ -64,7 +64,7 @@ public sealed class TitleTests : IDisposable
     [Fact]
     public void SettingsApplyAndSurviveARestart()
     {
-        using (var first = Start(data).ToMenu().Press("down", "down", "return").UntilShown("Title/Settings_Ui"))
+        using (var first = Start(data).ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui"))
         {
             first.Press("left", "down", "right", "down", "left", "left");
             Assert.Equal((0.6, "音量"), (Math.Round(Audio.MasterVolume, 3), TextAt("Foreign/Volume/Name")));
@@ -77,7 +77,7 @@ public sealed class TitleTests : IDisposable
     [Fact]
     public void APageOverTheSettingsTakesTheKeysUntilItIsClosed()
     {
-        using var e = Start().ToMenu().Press("down", "down", "return").UntilShown("Title/Settings_Ui");
+        using var e = Start().ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui");
         e.Press("down", "down", "down", "return", "down");
         Assert.True(IsShown("Settings_Ui/PrivacyPage"));
         e.Press("escape").RunSeconds(0.5);
@@ -92,7 +92,7 @@ public sealed class TitleTests : IDisposable
         using (Start(data).ToLevel())
             PlayerSys.Instance.SaveArchiveWithPosition(new(3, 0));
         using var e = Start(data).ToMenu();
-        Assert.Equal(["Continue", "QuickSaves", "NewGame", "Chapters", "SavePoints", "Settings", "Quit"], Entries);
+        Assert.Equal(["Continue", "QuickSaves", "NewGame", "Chapters", "SavePoints", "Credits", "Settings", "Quit"], Entries);
 
         e.Press("down", "down", "return");
         Assert.Equal(["No"], Focused("NewGme_Tips"));
@@ -108,7 +108,7 @@ public sealed class TitleTests : IDisposable
     {
         using (Bare(data))
             Stored.SetInt("AgentId", Brask.AppInfo.DomesticHost);
-        using var e = Start(data).UntilShown(Menu).Press("down", "down", "return").UntilShown("Function/Domestic");
+        using var e = Start(data).UntilShown(Menu).Press("down", "down", "down", "return").UntilShown("Function/Domestic");
         Assert.Equal(("Domestic", "简体中文", false), (Stored.GetText("Version"), TextAt("Domestic/Language/Text"), IsShown("Function/Foreign")));
     }
 

@@ -93,6 +93,9 @@ internal abstract unsafe class GameWindow : IDisposable
             // Fingers and the mouse are kept apart here; the engine decides itself where one stands for the other.
             SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
             SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+
+            // Unfinished words are drawn in the field itself; the system shows only what can be chosen.
+            SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new PlatformException($"the display cannot be opened ({SDL_GetError()}). Check that it runs, and that its libraries are there (Debian: apt install libx11-6 libxext6).");
         }

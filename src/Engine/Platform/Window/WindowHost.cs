@@ -84,6 +84,19 @@ internal sealed unsafe class WindowHost : Host
         base.ReadEvents();
     }
 
+    public override void PlaceTyping(Bounds caret)
+    {
+        var (corner, size) = (window.Size.ToPixel(caret.At(Vector2.UnitY)), caret.Size * window.Size.Picture.Width / Screen.Width);
+        var area = new SDL_Rect
+        {
+            x = (int)(corner.X / window.Density),
+            y = (int)(corner.Y / window.Density),
+            w = (int)(size.X / window.Density),
+            h = (int)(size.Y / window.Density),
+        };
+        SDL_SetTextInputArea(window.Handle, &area, 0);
+    }
+
     public override void Draw()
     {
         var size = window.Size;

@@ -54,6 +54,9 @@ internal sealed unsafe class WindowInput(GameWindow window)
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(e.text.GetText() ?? "");
                 break;
+            case SDL_EVENT_TEXT_EDITING:
+                devices.Composed = e.edit.GetText() ?? "";
+                break;
             case SDL_EVENT_MOUSE_MOTION:
                 devices.MoveMouse(ToScreen(new Vector2(e.motion.x, e.motion.y) * window.Density));
                 break;
@@ -62,7 +65,7 @@ internal sealed unsafe class WindowInput(GameWindow window)
                 devices.MouseButtons[button].Set(e.button.down);
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
-                devices.Scroll(e.wheel.y);
+                devices.Scroll(e.wheel.y, e.wheel.x);
                 break;
             case SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 devices.LoseMouse();

@@ -9,6 +9,7 @@ public class InputField : Selectable, ISubmit
     private int caret;
     private int firstShown;
     private int focusedInFrame;
+    private string composed = "";
     private double lastEdit;
 
     /// <summary>Raised on a real change, also on one made by code.</summary>
@@ -87,9 +88,22 @@ public class InputField : Selectable, ISubmit
     {
         if (!IsFocused || focusedInFrame == Clock.FrameCount)
             return;
+        var wasComposing = composed != "";
+        if (composed != Devices.Current.Composed)
+        {
+            (composed, lastEdit) = (Devices.Current.Composed, Clock.RealNow);
+            ShowText();
+        }
         var pastes = Keys.Struck("v") && (Keys.Held("left ctrl") || Keys.Held("right ctrl") || Keys.Held("left command"));
         if ((pastes ? App.Clipboard : Keys.Typed) is not "" and var typed)
             Replace(caret, caret, string.Concat(typed.Where(letter => !char.IsControl(letter))));
+
+        // Until the word is settled, the keys work on it and not on the text.
+        if (wasComposing || composed != "")
+        {
+            ShowCaret();
+            return;
+        }
         if (Keys.Struck("backspace"))
             Replace(Before(caret), caret, "");
         if (Keys.Struck("delete"))
@@ -140,7 +154,8 @@ public class InputField : Selectable, ISubmit
         if (!IsFocused)
             return;
         IsFocused = World.Current.Host.TakesText = false;
-        ShowCaret();
+        composed = Devices.Current.Composed = "";
+        ShowText();
         Ended.Raise(Text);
     }
 
@@ -149,7 +164,7 @@ public class InputField : Selectable, ISubmit
     {
         if (!WasCreated)
             return;
-        Placeholder?.Active = Text == "";
+        Placeholder?.Active = Text == "" && composed == "";
         if (Label is not { } label)
             return;
         (label.Tags, label.Wrap) = (false, false);
@@ -159,19 +174,32 @@ public class InputField : Selectable, ISubmit
         var end = caret;
         while (end < Text.Length && Fits(firstShown, After(end)))
             end = After(end);
-        label.Content = Text[firstShown..end];
+        label.Content = Part(firstShown, end);
         ShowCaret();
 
-        bool Fits(int from, int to) => label.WidthOf(Text.AsSpan(from..to)) <= label.Object.Rect.Width || label.Object.Rect.Width <= 0;
+        // What is being composed stands at the caret.
+        string Part(int from, int to) => composed != "" && from <= caret && caret <= to ? Text[from..caret] + composed + Text[caret..to] : Text[from..to];
+
+        bool Fits(int from, int to) => label.WidthOf(Part(from, to)) <= label.Object.Rect.Width || label.Object.Rect.Width <= 0;
     }
 
     private void ShowCaret()
     {
         var isLit = IsFocused && (int)((Clock.RealNow - lastEdit) / BlinkSeconds) % 2 == 0;
-        var shown = Text.AsSpan(Math.Min(firstShown, caret)..caret);
-        var letters = 0;
-        foreach (var _ in shown.EnumerateRunes())
-            letters++;
-        Label?.Caret = isLit ? letters : null;
+        var letters = CountOf(Text.AsSpan(Math.Min(firstShown, caret)..caret));
+        var end = letters + CountOf(composed);
+        if (Label is null)
+            return;
+        (Label.Caret, Label.Underlined) = (isLit ? end : null, letters..end);
+        if (IsFocused)
+            World.Current.Host.PlaceTyping(Label.CaretBox(end));
+
+        static int CountOf(ReadOnlySpan<char> text)
+        {
+            var count = 0;
+            foreach (var _ in text.EnumerateRunes())
+                count++;
+            return count;
+        }
     }
 }

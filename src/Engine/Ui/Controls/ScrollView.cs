@@ -1,8 +1,8 @@
 namespace Engine2D;
 
 /// <summary>
-/// Moves a tall content up and down behind its viewport, by drag, wheel, bar and code. The content hangs from the
-/// viewport's top edge, so that its y is how far it has been scrolled. A <see cref="Mask"/> on the viewport clips it.
+/// Moves a long content behind its viewport, by drag, wheel, bar and code. The content hangs from the viewport's top
+/// edge, or from the left one if it runs sideways. A <see cref="Mask"/> on the viewport clips it.
 /// </summary>
 public class ScrollView : Component, IUiElement, IPointerDown, IPointerEnter, IPointerExit
 {
@@ -14,40 +14,54 @@ public class ScrollView : Component, IUiElement, IPointerDown, IPointerEnter, IP
 
     public Rect? Content { get; set; }
 
+    /// <summary>The content is wide, not tall.</summary>
+    public bool Sideways { get; set; }
+
     /// <summary>Hidden while all of the content fits.</summary>
     public Scrollbar? Bar { get; set; }
 
-    /// <summary>How far the content is scrolled: 0 shows its top.</summary>
+    /// <summary>How far the content is scrolled: 0 shows its beginning.</summary>
     [NotData]
     public float Offset
     {
-        get => Content?.AnchoredPosition.Y ?? 0;
-        set => Content?.AnchoredPosition = Content.AnchoredPosition with { Y = Math.Clamp(value, 0, Range) };
+        get => Content is null ? 0 : Along(Content.AnchoredPosition);
+        set
+        {
+            var offset = Math.Clamp(value, 0, Range);
+            Content?.AnchoredPosition = Sideways ? Content.AnchoredPosition with { X = -offset } : Content.AnchoredPosition with { Y = offset };
+        }
     }
 
     /// <summary>How much of the content does not fit.</summary>
-    public float Range => Content is null ? 0 : Math.Max(0, Content.Height - Viewport.Height);
+    public float Range => Content is null ? 0 : Math.Max(0, Length(Content) - Length(Viewport));
 
     private Rect Viewport => (Content?.Object.Parent ?? Object).Rect;
+
+    // A touchpad turns the wheel sideways too.
+    private float Turned => Sideways && Mouse.SidewaysWheel != 0 ? -Mouse.SidewaysWheel : Mouse.Wheel;
 
     public void OnPointerEnter(PointerInfo pointer) => isHovered = true;
 
     public void OnPointerExit(PointerInfo pointer) => isHovered = false;
 
-    public void OnPointerDown(PointerInfo pointer) => (dragging, grabbedAt) = (pointer, Object.ToLocal(pointer.World).Y - Offset);
+    public void OnPointerDown(PointerInfo pointer) => (dragging, grabbedAt) = (pointer, Along(Object.ToLocal(pointer.World)) - Offset);
 
-    protected override void OnCreate() => Bar?.Changed.Add(value => Offset = (1 - value) * Range);
+    protected override void OnCreate() => Bar?.Changed.Add(value => Offset = (Sideways ? value : 1 - value) * Range);
 
     protected override void OnLateFrame()
     {
         dragging = dragging?.Pressed == Object ? dragging : null;
-        Offset = dragging is null ? Offset - (isHovered ? Mouse.Wheel * UnitsPerNotch : 0) : Object.ToLocal(dragging.World).Y - grabbedAt;
+        Offset = dragging is null ? Offset - (isHovered ? Turned * UnitsPerNotch : 0) : Along(Object.ToLocal(dragging.World)) - grabbedAt;
         if (Bar is null || Content is null)
             return;
         Bar.Object.Active = Range > 0;
         if (Range > 0)
-            (Bar.Size, Bar.Value) = (Viewport.Height / Content.Height, 1 - Offset / Range);
+            (Bar.Size, Bar.Value) = (Length(Viewport) / Length(Content), Sideways ? Offset / Range : 1 - Offset / Range);
     }
 
     protected override void OnDeactivate() => isHovered = false;
+
+    private float Along(Vector2 place) => Sideways ? -place.X : place.Y;
+
+    private float Length(Rect rect) => Sideways ? rect.Width : rect.Height;
 }

@@ -47,14 +47,19 @@ public class Selectable : Component, IUiElement, IPointerEnter, IPointerExit, IP
 {
     private const float FadeSeconds = 0.1f;
 
+    private static readonly PerWorld<List<Selectable>> active = new(() => []);
+
     private bool hovered, pressed, selected;
 
+    /// <summary>Switched off, it loses the selection too.</summary>
     public bool Interactable
     {
         get;
         set
         {
             field = value;
+            if (!value && selected)
+                Selection.Drop(Object);
             ShowState();
         }
     } = true;
@@ -67,7 +72,7 @@ public class Selectable : Component, IUiElement, IPointerEnter, IPointerExit, IP
     public StateColors Colors { get; set; } = new();
     public StateSprites Sprites { get; set; } = new();
 
-    /// <summary>Where the selection goes when the player steers. Without a link it stays.</summary>
+    /// <summary>Where the selection goes when the player steers. Without a link it finds its way by itself.</summary>
     public Selectable? Left { get; set; }
 
     /// <inheritdoc cref="Left"/>
@@ -78,6 +83,9 @@ public class Selectable : Component, IUiElement, IPointerEnter, IPointerExit, IP
 
     /// <inheritdoc cref="Left"/>
     public Selectable? Down { get; set; }
+
+    /// <summary>The selection comes and goes by the links alone.</summary>
+    public bool LinksOnly { get; set; }
 
     /// <summary>Active, interactable, and locked by no canvas group.</summary>
     public bool CanInteract => Interactable && ActiveAndEnabled && CanvasGroup.AllowInteraction(Object);
@@ -122,16 +130,44 @@ public class Selectable : Component, IUiElement, IPointerEnter, IPointerExit, IP
             MoveDirection.Up => Up,
             _ => Down,
         };
+        next ??= LinksOnly ? null : Nearest(direction);
         if (next is { CanInteract: true })
             next.Select();
     }
 
-    protected override void OnActivate() => ShowState(seconds: 0);
+    /// <summary>The control that lies nearest and most straight in a direction, seen from this one's edge.</summary>
+    public Selectable? Nearest(MoveDirection direction)
+    {
+        var way = direction switch
+        {
+            MoveDirection.Left => -Vector2.UnitX,
+            MoveDirection.Right => Vector2.UnitX,
+            MoveDirection.Up => Vector2.UnitY,
+            _ => -Vector2.UnitY,
+        };
+        var own = Object.Rect.Bounds;
+        var edge = own.Center + way * own.Size / 2;
+        var (best, bestScore) = (default(Selectable), 0f);
+        foreach (var other in active.Value)
+        {
+            var apart = other.Object.Rect.Bounds.Center - edge;
+            if (other != this && !other.LinksOnly && Vector2.Dot(way, apart) / apart.LengthSquared() is var score && score > bestScore && other.CanInteract)
+                (best, bestScore) = (other, score);
+        }
+        return best;
+    }
+
+    protected override void OnActivate()
+    {
+        active.Value.Add(this);
+        ShowState(seconds: 0);
+    }
 
     protected override void OnGroupChanged() => ShowState();
 
     protected override void OnDeactivate()
     {
+        active.Value.Remove(this);
         hovered = pressed = false;
         Selection.DropInactive();
     }

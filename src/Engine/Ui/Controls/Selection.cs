@@ -47,11 +47,20 @@ public static class Selection
     /// <summary>Tells the selected object that the player confirms.</summary>
     public static void Submit() => UiEvents.Send(Current, UiEvent.Submit, Pointers.LeftButton);
 
+    /// <summary>Tells the selected object that the player wants to leave it.</summary>
+    public static void Cancel() => UiEvents.Send(Current, UiEvent.Cancel, Pointers.LeftButton);
+
     /// <summary>Tells the selected object that the player steers.</summary>
     public static void Move(MoveDirection direction)
     {
         foreach (var handler in Current?.All<IMove>(enabledOnly: true) ?? [])
             Guard.Run(handler.OnMove, direction, handler);
+    }
+
+    internal static void Drop(SceneObject unusable)
+    {
+        if (current.Value == unusable)
+            Current = null;
     }
 
     internal static void Process()

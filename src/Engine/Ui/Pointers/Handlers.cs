@@ -12,6 +12,7 @@ public enum UiEvent
     Selected,
     Deselected,
     Submit,
+    Cancel,
 }
 
 public interface IPointerEnter
@@ -61,6 +62,11 @@ public interface IDeselected
 public interface ISubmit
 {
     void OnSubmit();
+}
+
+public interface ICancel
+{
+    void OnCancel();
 }
 
 public enum MoveDirection

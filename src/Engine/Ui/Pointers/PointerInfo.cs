@@ -10,6 +10,11 @@ public enum PointerButton
 /// <summary>A mouse button or a finger. It is a live view: a handler that keeps it can follow a drag.</summary>
 public sealed class PointerInfo(int id)
 {
+    private const double SecondsOfDoubleClick = 0.3;
+
+    private SceneObject? lastClicked;
+    private double lastClick;
+
     /// <summary>-1 left button, -2 right, -3 middle; fingers from 0 up.</summary>
     public int Id { get; } = id;
 
@@ -28,5 +33,14 @@ public sealed class PointerInfo(int id)
     /// <summary>The object that took the down, until the button is let go.</summary>
     public SceneObject? Pressed { get; internal set; }
 
+    /// <summary>The number of clicks that followed each other closely: a double click brings 1, then 2.</summary>
+    public int ClickCount { get; private set; }
+
     internal SceneObject? ClickTarget { get; set; }
+
+    internal void CountClick(SceneObject? target)
+    {
+        ClickCount = target == lastClicked && Clock.RealNow - lastClick <= SecondsOfDoubleClick ? ClickCount + 1 : 1;
+        (lastClicked, lastClick) = (target, Clock.RealNow);
+    }
 }

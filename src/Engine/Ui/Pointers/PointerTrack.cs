@@ -68,6 +68,8 @@ internal sealed class PointerTrack(params int[] ids)
     {
         var clicked = mayClick && button.ClickTarget == UiEvents.Nearest(Hit.Object, UiEvent.PointerClick) ? button.ClickTarget : null;
         UiEvents.Send(button.Pressed, UiEvent.PointerUp, button);
+        if (clicked is not null)
+            button.CountClick(clicked);
         UiEvents.Send(clicked, UiEvent.PointerClick, button);
         button.Pressed = button.ClickTarget = null;
     }

@@ -51,7 +51,8 @@ internal static class UiEvents
         UiEvent.PointerClick => component is IPointerClick || component.TakesClickUp,
         UiEvent.Selected => component is ISelected,
         UiEvent.Deselected => component is IDeselected,
-        _ => component is ISubmit,
+        UiEvent.Submit => component is ISubmit,
+        _ => component is ICancel,
     };
 
     private static void Call(Component component, UiEvent kind, PointerInfo pointer)
@@ -68,6 +69,7 @@ internal static class UiEvents
             case UiEvent.Selected: (component as ISelected)?.OnSelected(); break;
             case UiEvent.Deselected: (component as IDeselected)?.OnDeselected(); break;
             case UiEvent.Submit: (component as ISubmit)?.OnSubmit(); break;
+            case UiEvent.Cancel: (component as ICancel)?.OnCancel(); break;
         }
         if (kind == UiEvent.PointerClick && pointer.Button == PointerButton.Left)
             component.Call(Hook.ClickUp);

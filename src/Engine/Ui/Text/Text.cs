@@ -78,9 +78,20 @@ public class Text : Graphic, IHasPreferredSize
     /// <summary>Before which character an input field's caret is drawn.</summary>
     internal int? Caret { get; set; }
 
+    /// <summary>The characters that an input method is still putting together.</summary>
+    internal Range Underlined { get; set; }
+
     /// <summary>The box of a shown character, in the object's own coordinates.</summary>
     public Bounds CharBox(int index) =>
         Arranged().BoxOf(index).Transformed(Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Origin()));
+
+    /// <summary>How many shown characters stand before a place in <see cref="Content"/>.</summary>
+    public int ShownBefore(int index)
+    {
+        Load(Content.AsSpan(0, index));
+        isRead = false;
+        return layout.Count;
+    }
 
     internal override void Draw(Painter painter, float alpha)
     {
@@ -88,8 +99,15 @@ public class Text : Graphic, IHasPreferredSize
         if (Content != "" && color.A > 0)
             Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal);
         if (Caret is { } caret)
-            painter.DrawBox(Bounds.Around(PlaceBefore(caret), new Vector2(2, Size * 1.1f)), Object.LocalToWorld, color);
+            painter.DrawBox(CaretAt(caret), Object.LocalToWorld, color);
+        for (var i = Underlined.Start.Value; i < Underlined.End.Value; i++)
+            painter.DrawBox(CharBox(i).Part(new Bounds(0, 0, 1, 0.06f)), Object.LocalToWorld, color);
     }
+
+    /// <summary>In the world.</summary>
+    internal Bounds CaretBox(int index) => CaretAt(index).Transformed(Object.LocalToWorld);
+
+    private Bounds CaretAt(int index) => Bounds.Around(PlaceBefore(index), new Vector2(2, Size * 1.1f));
 
     /// <summary>The middle of the gap before a character, or after the last one.</summary>
     private Vector2 PlaceBefore(int index) =>

@@ -149,7 +149,7 @@ public sealed partial class NewEventHandle
     {
         var isDomestic = PlatformHelper.IsUsingOtherFunc();
         if (next == 0)
-            ProductionStaffViewAuto.Show();
+            ProductionStaffViewAuto.Instance?.Show();
         else if (isDomestic && next != ChapterWithoutSharing && Messenger.HasListener(Messenger.NextChapter))
             Messenger.Broadcast(Messenger.NextChapter, next);
         else

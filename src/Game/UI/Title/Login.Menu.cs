@@ -79,7 +79,7 @@ public sealed partial class Login
             (LoadSceneButton, () => Open("ChapterSelectWin", "加载关卡")),
             (LoadNodeArchiveButton, () => Open("NodeArchiveView", "加载节点")),
             (HistoryViewButton, () => Open("LoginHistoryView", "档案")),
-            (ProducerButton, () => Debugger.Log("开发人员列表")),
+            (ProducerButton, () => Open("ProductionStaffList", "开发人员列表")),
             (OptionButton, () => Open("Settings_Ui", "选项")),
             (ExitGameButton, OnExitGameButtonClick),
         ];

@@ -227,7 +227,7 @@ public sealed class EventExDefine
     [Column(70), RefersTo<AchievementAPIDefine>] public int AchievementID { get; init; }
 
     /// <summary>Full-screen video played.</summary>
-    [Column(71)] public string VideoName { get; init; } = "";
+    [Column(71), NamesFile("data/films/{0}.xml")] public string VideoName { get; init; } = "";
 
     /// <summary>Game event pushed when that video ends.</summary>
     [Column(72), RefersTo<EventExDefine>] public int VideoOverEvent { get; init; }

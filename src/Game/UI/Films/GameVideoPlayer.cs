@@ -1,0 +1,156 @@
+using static Duskwharf.GameDef.ActionType;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Shows films over the whole screen, one after the other. The game has no control, music or views meanwhile, and the
+/// player may skip. Whoever asked for a film is told when it is over, even if it could not be shown.
+/// </summary>
+public sealed class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
+{
+    public const string Folder = "films/";
+
+    /// <summary>Change of the cover's alpha in a second.</summary>
+    private const float MASK_ALPHA_CHANGE_COEFFICIENT = 1.5f;
+
+    private const float BlackSeconds = 0.5f;
+    private const float TipSeconds = 3;
+
+    /// <summary>Everything that is there only for a film.</summary>
+    public required SceneObject Stage;
+
+    public required FilmScreen VideoImage;
+    public required Image VideoPlayerMask;
+
+    /// <summary>Tells how to skip, after any key, and does it when it is clicked.</summary>
+    public required Button SkipTip;
+
+    private readonly Queue<(string Path, Action OnOver, bool IsBackToScene)> waiting = [];
+    private readonly Slot _PlayTask = new();
+    private ControlRequest? control;
+    private double tipUntil;
+    private bool isSkipped;
+
+    /// <summary>The path of a film's data, from a name with or without the ending of a file.</summary>
+    public static string PathOf(string videoFileName) => Folder + Path.ChangeExtension(videoFileName.Replace('\\', '/'), null);
+
+    /// <param name="isBackToScene">False when the callback leads elsewhere: views and control then stay away.</param>
+    public void PlayVideo(string videoFileName, Action? callback, bool isBackToScene)
+    {
+        if (videoFileName.Contains('\\'))
+            Log.Error("Movie Path uses back-slashes! Replacing with forward-slashes instead.");
+        var path = PathOf(videoFileName);
+        if (Resources.Load<Film>(path) is not { Shots: not [] })
+        {
+            Log.Error($"The film \"{videoFileName}\" cannot be shown.");
+            callback?.Invoke();
+            return;
+        }
+        waiting.Enqueue((path, callback ?? (() => { }), isBackToScene || callback is null));
+        if (!_PlayTask.Running)
+            _PlayTask.Routine = Run(PlayAll());
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Active = false;
+        SkipTip.Clicked.Add(() => isSkipped = true);
+    }
+
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+
+    protected override void OnFrame()
+    {
+        if (!Stage.Active)
+            return;
+        if (Keys.AnyDown || Touches.Count > 0)
+            tipUntil = Clock.RealNow + TipSeconds;
+        isSkipped |= InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.IsClick(1);
+        SkipTip.Object.Active = Clock.RealNow < tipUntil && !isSkipped;
+    }
+
+    private IEnumerator PlayAll()
+    {
+        while (waiting.TryDequeue(out var next))
+        {
+            BeforeVideoPlay();
+            yield return MaskLayerFade(1);
+            if (!isSkipped)
+                yield return Project(next.Path);
+            if (!next.IsBackToScene)
+                Guard.Run(next.OnOver, this);
+            yield return MaskLayerFade(0);
+            if (next.IsBackToScene)
+                Guard.Run(next.OnOver, this);
+            AfterVideoPlay(next.IsBackToScene);
+        }
+    }
+
+    // Begins and ends in black.
+    private IEnumerator Project(string path)
+    {
+        VideoImage.Object.Active = true;
+        yield return Wait.Seconds(BlackSeconds);
+        var film = Run(VideoImage.Show(Resources.Load<Film>(path)!));
+        yield return MaskLayerFade(0);
+        while (film.Running && !isSkipped)
+            yield return null;
+        yield return MaskLayerFade(1);
+        film.Stop();
+        VideoImage.Clear();
+        VideoImage.Object.Active = false;
+
+        // The pictures are large, and nobody sees this take its time.
+        film = null;
+        yield return null;
+        Resources.UnloadUnused();
+    }
+
+    private void BeforeVideoPlay()
+    {
+        AudioManager.Instance?.PauseMusic();
+        EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, true);
+        EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
+        UIManager.Instance?.HideResidentUI();
+        control ??= InputControl.TakeControl(this);
+        (isSkipped, tipUntil, VideoImage.Object.Active, Stage.Active) = (false, 0, false, true);
+    }
+
+    private void AfterVideoPlay(bool isBackToScene)
+    {
+        Stage.Active = false;
+        AudioManager.Instance?.UnPauseMusic();
+        EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, false);
+        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
+        if (!isBackToScene)
+            return;
+        UIManager.Instance?.ShowResidentUI();
+        control?.Release();
+        control = null;
+    }
+
+    // The game that has asked for the films is gone, and nobody waits for their ends.
+    private void BreakOff()
+    {
+        waiting.Clear();
+        if (!_PlayTask.Running)
+            return;
+        _PlayTask.Stop();
+        VideoImage.Clear();
+        SetMask(0);
+        AfterVideoPlay(isBackToScene: true);
+    }
+
+    private IEnumerator MaskLayerFade(float to)
+    {
+        while (VideoPlayerMask.Color.A != to)
+        {
+            SetMask(Mathx.MoveTowards(VideoPlayerMask.Color.A, to, MASK_ALPHA_CHANGE_COEFFICIENT * Clock.Step));
+            VideoImage.Music.Volume = 1 - VideoPlayerMask.Color.A;
+            yield return null;
+        }
+    }
+
+    private void SetMask(float alpha) => VideoPlayerMask.Color = VideoPlayerMask.Color with { A = alpha };
+}

@@ -1,0 +1,45 @@
+namespace Duskwharf;
+
+/// <summary>The way from the story to a film.</summary>
+public static class GameVideoPlayer4MobileDevice
+{
+    /// <param name="callback">Called when the film has ended, was skipped, or cannot be shown.</param>
+    public static void PlayVideo(string videoFileName, Action? callback)
+    {
+        if (GameVideoPlayer.Instance is { } player)
+            player.PlayVideo(videoFileName, callback, isBackToScene: true);
+        else
+            callback?.Invoke();
+    }
+}
+
+/// <summary>Switches on the player of this machine.</summary>
+public sealed class VideoPlayerSelector : Component
+{
+    public required SceneObject CommonVideoPlayer;
+
+    /// <summary>For consoles, where the game does not run yet.</summary>
+    public SceneObject? PS4VideoPlayer, SwitchVideoPlayer;
+
+    protected override void OnCreate() => CommonVideoPlayer.Active = true;
+}
+
+/// <summary>A console's own player would take the place of <see cref="GameVideoPlayer"/>.</summary>
+public sealed class GameVideoPlayer4PS : Component;
+
+/// <inheritdoc cref="GameVideoPlayer4PS"/>
+public sealed class SwitchVideoPlayer : Component;
+
+/// <summary>Shows the end film as soon as it is made, for whoever works on it.</summary>
+public sealed class PS4VideoTester : Component
+{
+    public void Play() => GameVideoPlayer.Instance?.PlayVideo("EndVideo.mp4", callback: null, isBackToScene: true);
+
+    protected override void OnStartup() => Later(0, Play);
+}
+
+/// <summary>Writes the game's version on the text of its object.</summary>
+public sealed class GameVersion : Component
+{
+    protected override void OnStartup() => Object.Need<Text>().Content = "version " + App.Version;
+}
