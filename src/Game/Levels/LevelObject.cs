@@ -38,7 +38,12 @@ public abstract class LevelObject : GameComponent, IObserver
 
     public bool DontLoadStateFromEvent;
 
-    /// <summary>Given by the level's root in the order of creation: a new object belongs behind those that doors and saves name.</summary>
+    /// <summary>
+    /// Its number in the level, for an object that others name. With 0 the level's root counts on, from 1 and in the order
+    /// of creation: a new object belongs behind those that doors and saves name.
+    /// </summary>
+    public int OwnNumber;
+
     [NotData]
     public LevelObjectID MyLevelObjectID
     {

@@ -38,7 +38,7 @@ public sealed class LevelRoot : GameComponent
         EventDispatcher.UnRegEventListener(GameEvent.Level.LevelShowedOver, RevertControl);
     }
 
-    public void SetNewIDAndAddToList(LevelObject levelObject) => levelObject.MyLevelObjectID = new(LevelID, ++IDUsed);
+    public void SetNewIDAndAddToList(LevelObject levelObject) => levelObject.MyLevelObjectID = new(LevelID, levelObject.OwnNumber != 0 ? levelObject.OwnNumber : ++IDUsed);
 
     /// <summary>The digits of the level, then those of a counter: 123 is the third game of level 12.</summary>
     public void SetLittleGameNewID(ISceneLittleGame game) => game.GameID = int.Parse($"{LevelID}{++SceneLittleGameIDUsed}");

@@ -9,7 +9,7 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Collider/Head", "Collider/Cat", "Trigger/Trigger_Body", "Trigger/Trigger_Cat", "RayPoint", "Audio/Step", "Audio/PushBox",
     In = $"templates/{RoleManager.TemplatePath}.xml")]
-[Needs("Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE", In = $"templates/{RoleManager.TemplatePath}.xml")]
+[Needs("Magic", "Effect/Spray", "Tip/HeadPoint", "Tip/CatHeadPoint", "Tip/QTE", In = $"templates/{RoleManager.TemplatePath}.xml")]
 [Needs("Avatar/DirtyWithoutHat", "Avatar/CleanWithHat", "Avatar/CleanWithoutHat", "Avatar/Severe", "Avatar/Cat", "Avatar/Wound", "Avatar/QTE", "Avatar/Special", "Avatar/Young",
     In = $"templates/{RoleManager.TemplatePath}.xml")]
 public sealed partial class Role
@@ -66,6 +66,12 @@ public sealed partial class Role
 
     /// <summary>What she goes back to after a QTE or an examination.</summary>
     public RoleClothes LastClothes { get; private set; }
+
+    private Robot? _Robot
+    {
+        get => Is.Alive(field) ? field : null;
+        set;
+    }
 
     private bool IsCat => NowRoleClothes == RoleClothes.Cat;
 
@@ -129,6 +135,9 @@ public sealed partial class Role
         WearForAMoment(RoleClothes.Research);
     }
 
+    /// <summary>From now on it follows her, and mends what she is to wait for. It stays behind in its level.</summary>
+    public void TakeAlong(Robot robot) => (_Robot = robot).SetFollowPosition(Root.Need("Magic"));
+
     /// <summary>Showing her also puts on the saved outfit. Hidden this way, she does not hear the bus.</summary>
     public void SetActive(bool active)
     {
@@ -137,8 +146,10 @@ public sealed partial class Role
         else if (!Root.Active)
             RegEvent();
         Root.Active = active;
-        if (active)
-            ChangeClothes((RoleClothes)PlayerSys.Instance.GetClothes());
+        if (!active)
+            return;
+        ChangeClothes((RoleClothes)PlayerSys.Instance.GetClothes());
+        _Robot?.SetOriginPosition(Root.Need("Magic").Position.XY);
     }
 
     public void RoleHide(int value) => Root.Active = value < 0;
@@ -175,8 +186,16 @@ public sealed partial class Role
         UnRegEvent();
         On<bool>(GameEvent.Player.LoseControl, LoseControl);
         On<bool>(GameEvent.Player.PlayResearchAnimation, PlayResearchAnimation);
-        On<Vector2>(RobotRepair, _ => LoseControl(true));
-        On(FinishRepair, () => LoseControl(false));
+        On<Vector2>(RobotRepair, point =>
+        {
+            LoseControl(true);
+            _Robot?.Repair(point);
+        });
+        On(FinishRepair, () =>
+        {
+            _Robot?.FinishRepair();
+            LoseControl(false);
+        });
         On<Vector3>(CommunicateWithNPC, FowardByPoint);
         On<bool>(TransformFromDoor, Face);
         On<RoleClothes>(GameEvent.Player.ChangeClothes, ChangeClothes);

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class ViewStackTests : IDisposable
 {
-    private const UIType Masked = UIType.UI_TABLE, Slow = UIType.UI_MISSION;
+    private const UIType Masked = UIType.UI_IMAGETEXTHISTORY, Slow = UIType.UI_MISSION;
 
     private readonly HeadlessSession e = Start().In(MailQuay);
 
@@ -53,7 +53,7 @@ public sealed class ViewStackTests : IDisposable
     public void AMissingViewOrLineLeavesHerFree()
     {
         e.Push(31);
-        Views.OpenUI(UIType.UI_LOCKELEVATOR);
+        Views.OpenUI(UIType.UI_UNKONOW);
         e.Run(5);
         Assert.True(IsFree);
         Assert.StartsWith("没有找到指定类型的UI", Assert.Single(e.Errors()));

@@ -4,9 +4,15 @@ namespace Duskwharf;
 
 public sealed class TableInput : InputBase
 {
+    private int cancelledInFrame = -1;
+
+    /// <summary>For a button on the screen, which stands for the cancel key during this frame.</summary>
+    public void Cancel() => cancelledInFrame = Clock.FrameCount;
+
     public override bool GetAKeyDown_Table() => GetKeyDown(Key_Commit, Joypad_Commit);
 
-    public override bool GetBKeyDown_Table() => GetKeyDown(Key_Cancle, Joypad_Cancle) || Mouse.Down(1);
+    public override bool GetBKeyDown_Table() =>
+        GetKeyDown(Key_Cancle, Joypad_Cancle) || Mouse.Down(1) || cancelledInFrame == Clock.FrameCount;
 
     public override bool GetUpKeyDown_Table() => GetKeyDown(Key_Table_Up, Joypad_Table_Vertical);
 

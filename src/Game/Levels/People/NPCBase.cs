@@ -88,8 +88,8 @@ public sealed class NPCBase : LevelObject, IOperationListener
             Object.Position = Object.Position.WithXY(model.Position);
         if (!model.NeedChangeMoveType || model.MyMoveType is NPCMoveType.Idel or NPCMoveType.Move)
             InitializeDirection();
-        else if (isLoading && model.MyMoveType != NPCMoveType.MoveToPlayer && RoleManager.Instance?.GetRole() is { } role)
-            StandBeside(role);
+        else if (isLoading)
+            StandBesideHer();
 
         if (model.NeedChangeMoveType)
         {
@@ -97,13 +97,16 @@ public sealed class NPCBase : LevelObject, IOperationListener
             {
                 NPCMoveType.Idel => new NPC_IdelState(),
                 NPCMoveType.Move => new NPC_MoveState(model.MovePathIndex, model.MoveEndEventID),
-                _ => new NPC_FolowState(),
+                _ => new NPC_FolowState(useMoveData: model.MyMoveType != NPCMoveType.Follow),
             });
         }
     }
 
-    private void StandBeside(Role role)
+    /// <summary>Where its model says; one that has to come to her stays where it is.</summary>
+    internal void StandBesideHer()
     {
+        if (MyNPCModel.MyMoveType == NPCMoveType.MoveToPlayer || RoleManager.Instance?.GetRole() is not { } role)
+            return;
         var side = role.StateMachine.Facing.X * (MyNPCModel.PositionOnLoad - NPCInfoModel.NPCFollowPosition.middle);
         Object.Position = new(role.GetPosition().XY + new Vector2(side * MyNPCModel.FollowMaxDistance.X, 0), 0);
         if (side != 0)

@@ -61,9 +61,3 @@ public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableStat
         MyOwner.InitializeDirection();
     }
 }
-
-/// <summary>Nobody follows her yet: it stays where it is.</summary>
-public sealed class NPC_FolowState : State<NPCBase>
-{
-    public override void OnEnter(NPCBase owner) => Unbuilt.Skip("following", owner.Object.Name);
-}

@@ -179,7 +179,9 @@ public sealed class PathAnimator : GameComponent
 
         internal MoveDataModel Steady(bool isOwn)
         {
-            var speed = isOwn ? Run_MaxSpeed : (RoleManager.Instance?.GetRole()?.NowSpeed ?? 0) / Clock.PhysicsStep;
+            // She may not have taken a step yet, and nobody arrives at no speed.
+            var hers = isOwn ? 0 : (RoleManager.Instance?.GetRole()?.NowSpeed ?? 0) / Clock.PhysicsStep;
+            var speed = hers > 0 ? hers : Run_MaxSpeed;
             return new() { Run_StartSpeed = speed, Run_MaxSpeed = speed };
         }
     }

@@ -43,7 +43,8 @@ public sealed class EscalatorState : LedState
 
     protected override void End()
     {
-        TurnCorner(Role.CornerType.Escalator, new(EscalatorInfo.End.Position.X, Owner.GetPosition().Y));
+        // Not her own place: she has yet to settle on that floor.
+        TurnCorner(Role.CornerType.Escalator, EscalatorInfo.End.Position.XY);
         Owner.ReverseBodyShape();
         Push(EscalatorInfo.EndEvent);
     }

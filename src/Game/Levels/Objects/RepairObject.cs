@@ -1,0 +1,48 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>A broken thing. The player waits while it is mended, by her companion if she has one.</summary>
+public sealed class RepairObject : BackGroundObject
+{
+    public required SceneObject RepairPoint;
+    public string RepairAniName = "";
+
+    /// <summary>Pushed when it is done.</summary>
+    [RefersTo<EventExDefine>] public List<int> EventIDList = [];
+
+    // She is waiting for so many repairs.
+    private int underWay;
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (ObjectStateAsset.Map<ObjectState_RepairObject>(evtState) == ObjectState_RepairObject.Repair)
+            GameRoutines.RunUntilReset(Repair(), this);
+    }
+
+    // A reset has given control back already.
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () => underWay = 0);
+
+    protected override void LoadDataFromEvent() { }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        while (underWay > 0)
+            Finish();
+    }
+
+    private IEnumerator Repair()
+    {
+        underWay++;
+        EventDispatcher.TriggerEvent(GameEvent.Player.RobotRepair, RepairPoint.Position.XY);
+        PlayState(RepairAniName);
+        yield return AnimatorUtil.WaitForAnimPlayOver(MyAnimator);
+        Finish();
+        NewEventListener.PushAll(EventIDList);
+    }
+
+    private void Finish()
+    {
+        underWay--;
+        EventDispatcher.TriggerEvent(GameEvent.Player.FinishRepair);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>A shelf of albums that have to be opened in one order. A wrong one closes them all.</summary>
+[NeedsStates("", "OpenLoop")]
+public sealed class AlbumTriggerManager : Component
+{
+    /// <summary>The albums respond while this event is in its state "Activity".</summary>
+    [RefersTo<EventExDefine>] public int TriggerActiveEventID;
+
+    public required Animator SceneObjectAnimator;
+    public string SuccAnimName = "";
+
+    /// <summary>Places on the shelf, from 1.</summary>
+    public List<int> CorrectAnswers = [];
+
+    [RefersTo<EventExDefine>] public List<int> SuccessEventIds = [];
+
+    private readonly List<AlbumTrigger> RightTriggerList = [];
+
+    public bool IsTriggerActive => !IsSolved && EventModel.Instance.GetEventState(TriggerActiveEventID) == EventState.Activity;
+
+    private bool IsSolved => RightTriggerList.Count == CorrectAnswers.Count;
+
+    /// <summary>An album has just been opened.</summary>
+    internal IEnumerator OnDataModify(AlbumTrigger album)
+    {
+        if (CorrectAnswers[RightTriggerList.Count] != album.Place)
+        {
+            album.OnAlbumClose();
+            foreach (var open in Enumerable.Reverse(RightTriggerList))
+                open.OnAlbumClose();
+            RightTriggerList.Clear();
+            yield break;
+        }
+        RightTriggerList.Add(album);
+        if (!IsSolved)
+            yield break;
+        yield return AnimatorUtil.WaitForAnimPlayOver(SceneObjectAnimator, SuccAnimName);
+        NewEventListener.PushAll(SuccessEventIds);
+    }
+
+    // Only a right beginning may stay open. A save can hold another one, if it was made before an album was judged.
+    protected override void OnStartup()
+    {
+        var open = Object.AllBelow<AlbumTrigger>(inactiveToo: true).FindAll(album => album.WasLeftOpen);
+        var beginning = CorrectAnswers.Take(open.Count).Select(place => open.Find(album => album.Place == place)).OfType<AlbumTrigger>().ToList();
+        if (beginning.Count != open.Count)
+        {
+            open.ForEach(album => album.ForgetOpening());
+            return;
+        }
+        beginning.ForEach(album => album.OpenAtOnce());
+        RightTriggerList.AddRange(beginning);
+        if (IsSolved)
+            SceneObjectAnimator.Play("OpenLoop");
+    }
+}

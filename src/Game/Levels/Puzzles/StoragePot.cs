@@ -1,0 +1,45 @@
+namespace Duskwharf.LevelEdit;
+
+/// <summary>Moves between fixed heights, one step for each change of its event, up to one end and back to the other.</summary>
+public sealed class StoragePot : BackGroundObject
+{
+    /// <summary>Its step, counted from 0.</summary>
+    public int PotHeight = 1;
+
+    public bool MoveDirectUp = true;
+
+    /// <summary>Its local height at each step, from the lowest.</summary>
+    public List<float> HeightList = [];
+
+    /// <summary>A move takes so many physics steps.</summary>
+    public float MoveTimes = 20;
+
+    private readonly Slot MoveTask = new();
+
+    public event Action? OnChangeAniOver;
+
+    public bool IsMoving { get; private set; }
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (!MoveTask.Running && HeightList.Count > 1 && ObjectStateAsset.Map<ObjectState_StoragePot>(evtState) == ObjectState_StoragePot.ChangeState)
+            MoveTask.Routine = GameRoutines.RunUntilReset(ChangeState(), this);
+    }
+
+    protected override void LoadDataFromEvent() { }
+
+    private IEnumerator ChangeState()
+    {
+        IsMoving = true;
+        MoveDirectUp = PotHeight < 1 || (PotHeight < HeightList.Count - 1 && MoveDirectUp);
+        var next = PotHeight + (MoveDirectUp ? 1 : -1);
+        for (var left = MoveTimes; left > 0; left--)
+        {
+            var at = Object.LocalPosition;
+            Object.LocalPosition = at with { Y = at.Y + (HeightList[next] - at.Y) / Math.Max(left, 1) };
+            yield return Wait.PhysicsStep;
+        }
+        (PotHeight, IsMoving) = (next, false);
+        OnChangeAniOver?.Invoke();
+    }
+}

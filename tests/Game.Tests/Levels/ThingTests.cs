@@ -1,0 +1,193 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>Things that are handled, mended, looked at or ridden.</summary>
+public sealed class ThingTests
+{
+    private const int ClaimForm = 11000001, WiringKey = 30250502;
+
+    private static TableRoot Table => Need("LostProperty/Tray").Need<TableRoot>();
+
+    [Fact]
+    public void TheLiftTakesHerWhereSheHoldsAPassAndSaysWhyNotElsewhere()
+    {
+        using var e = Start().In(PowerHouse).At(13.2f);
+        Assert.True(Has(ClaimForm));
+        e.Do("Lift").RunSeconds(0.6);
+        Assert.Equal(["Floor3"], Focused("floor_panel"));
+
+        // The refusal has the keys for itself, and the panel has them back when it is closed.
+        e.Press("e").UntilShown("conversation");
+        for (var presses = 0; IsShown("conversation") && presses < 10; presses++)
+            e.Press("e").RunSeconds(0.3);
+        Assert.True(IsShown("floor_panel"));
+        e.Press("down", "e").Settle();
+        Assert.Equal((13.2f, 2.1f), At());
+
+        ItemManager.Instance.GainItem(WiringKey, 1);
+        e.Do("Lift").RunSeconds(0.6);
+        e.Click(Need("floor_panel/Root/StageParent/Floor2"));
+        e.RunSeconds(0.3);
+        Assert.True(IsShown("floor_panel"));
+        e.Click(Need("floor_panel/Root/StageParent/Floor3"));
+        e.RunSeconds(0.3);
+        e.Settle();
+        Assert.Equal((13.2f, 4.2f), At());
+
+        e.Do("Lift").RunSeconds(0.6);
+        e.Press("escape").Settle();
+        Assert.Equal((13.2f, 4.2f), At());
+    }
+
+    [Fact]
+    public void TheMittensComeTogetherByKeysAndTheTrayCanBeOpenedAgain()
+    {
+        using var e = Start().In(HarbourOffice).At(-2);
+        e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
+        Assert.Equal("Hat", Table.FocusObject!.Object.Name);
+        e.Press("left");
+        Assert.Equal("Mitten", Table.FocusObject.Object.Name);
+        e.Press("e").RunSeconds(0.3);
+        e.Hold("right", () => Need("Tray/Mitten").Position.X > Need("Tray/Pair").Position.X - 0.1f);
+        e.Hold("up", () => Need("Tray/Mitten").Position.Y > Need("Tray/Pair").Position.Y - 0.1f);
+        e.Press("e").RunSeconds(0.5);
+        Assert.Equal((1, true), (Triggers(11028004), IsShown("Tray/Tied/Ribbon")));
+        Assert.Equal(Need("Tray/Pair").Position, Need("Tray/Mitten").Position);
+
+        e.Press("escape").Settle().RunSeconds(1);
+        e.Do("Rummage").UntilShown("LostProperty/Tray").Press("escape").Settle();
+        Assert.False(IsShown("LostProperty/Tray"));
+    }
+
+    [Fact]
+    public void WhatLiesUnderTheUmbrellaCanBeReadOnceThatHasBeenDraggedAway()
+    {
+        using var e = Start().In(HarbourOffice).At(-2);
+        e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
+        Assert.True(Need("Tray/Slip").Need<TableObject>().IsCovered);
+        Drag(e, "Tray/Umbrella", new(300, -120));
+        Assert.False(Need("Tray/Slip").Need<TableObject>().IsCovered);
+
+        Drag(e, "Tray/Slip", Vector2.Zero);
+        e.RunSeconds(1.2);
+        Assert.Contains("one girl", TextAt("over_table/Talk/Text"));
+        e.Press("e");
+        Assert.True(IsShown("over_table/Talk"));
+        e.Click(Need("over_table/Back"));
+        e.RunSeconds(2.2);
+        Assert.False(IsShown("over_table/Talk"));
+
+        Drag(e, "Tray/PenLies/Pen", Vector2.Zero);
+        Assert.False(IsShown("Tray/PenLies/Pen"));
+        e.Press("escape").Settle();
+    }
+
+    [Fact]
+    public void TheHoistTableOpensWorksAndCarriesHerIntoAnotherLevel()
+    {
+        using var e = Start().In(MailQuay);
+        e.Make("<use template=\"things/operation_table/table\" pos=\"1 0\"/>", LevelManager.Instance.GetNowLevel());
+        e.At(1.2f);
+        foreach (var state in (ReadOnlySpan<string>)["Open_End", "Work_End"])
+        {
+            e.Do("Ride").RunSeconds(2);
+            Assert.Equal(state, Need("OperationTable").Need<Animator>().State);
+        }
+        e.Do("Ride").RunUntil(() => Ida.GetPosition().Y > 1.5f);
+        e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(17.2f, Ida.GetPosition().X, 0.01);
+    }
+
+    [Fact]
+    public void TheRailIsMendedOnceAndStaysMended()
+    {
+        using var e = InTheLight();
+        e.Push(11038000).At(8.9f, 2.62f).Do("Mend").RunSeconds(0.5);
+        Assert.True(InputControl.ForceLoseControl);
+        e.Settle();
+        Assert.Equal((1, "Mended"), (Triggers(11038003), Need("Rail").Need<Animator>().State));
+        Global.Init!.ChangeScene(KnuckleLight, true, new(8.9f, 2.62f, 0));
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(("Mended", false), (Need("Rail").Need<Animator>().State, Prompt == "Mend"));
+    }
+
+    [Fact]
+    public void ThePictureIsPhotographedTheFirstTimeAndCanBeLookedAtAgain()
+    {
+        using var e = InTheLight();
+        e.Push(11038010).At(8.65f);
+        var flashes = 0;
+        for (var look = 0; look < 2; look++)
+        {
+            e.RunSeconds(1);
+            e.Do("Examine").UntilShown("FramedView/Near").UntilShown("Hint(Clone)");
+            for (var frame = 0; frame < 600 && !IsFree; frame++)
+            {
+                if (frame % 10 == 0)
+                    e.Keys.Press("e");
+                e.Step();
+                flashes += Need("FramedView").Need<Animator>() is { State: "Flash", Time: < 0.02f } ? 1 : 0;
+            }
+            e.Settle();
+        }
+        Assert.Equal((1, 2), (flashes, Triggers(11038011)));
+        Assert.False(IsShown("FramedView/Near"));
+    }
+
+    [Fact]
+    public void APictureThatNoStateTurnsOffAndNoHintExplainsKeepsItsStateAndSetsHerFree()
+    {
+        using var e = InTheLight();
+        ObjectStateAsset.Instance.MyDataSets.RemoveAll(kind => kind.MyObjectType == "PictureInfo");
+        EventModel.Instance.SetEventState(11038011, EventState.Activity);
+        Need("FramedView").Need<PictureInfoObject>().TurnOn();
+        e.RunSeconds(0.5);
+        Assert.True(InputControl.ForceLoseControl);
+        e.Settle();
+        Assert.Equal((EventState.Activity, 2), (StateOf(11038011), e.Errors().Length));
+    }
+
+    [Theory]
+    [InlineData(11038001)]
+    [InlineData(11038011)]
+    public void WhoeverLeavesInTheMiddleOfAMendingOrAPictureHasControlAgain(int evtId)
+    {
+        using var e = InTheLight();
+        EventSubject.Instance.NotifyEx(evtId, EventState.Activity);
+        e.RunSeconds(0.3);
+        Assert.True(InputControl.ForceLoseControl);
+        Global.Init!.ChangeScene(MailQuay, true, new(3, 0, 0));
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Empty(InputControl.Requests);
+    }
+
+    private static HeadlessSession InTheLight()
+    {
+        var e = Start().In(MailQuay);
+        LeaveOutTheMovie();
+        Global.Init!.ChangeScene(KnuckleLight, true, new(10, 0, 0));
+        e.RunUntil(() => LevelManager.Instance.LevelId == KnuckleLight);
+        return e.UntilLevelIsSeen().Settle();
+    }
+
+    private static (float X, float Y) At() => (Ida.GetPosition().X, MathF.Round(Ida.GetPosition().Y, 1));
+
+    private static void Drag(HeadlessSession e, string thing, Vector2 way)
+    {
+        var from = Camera.Main!.ToScreen(Need(thing).Position);
+        e.Mouse.MoveTo(from);
+        e.Step();
+        e.Mouse.Down();
+        e.Run(3);
+        e.Mouse.MoveTo(from + way);
+        e.Run(3);
+        e.Mouse.Up();
+        e.Run(4);
+    }
+}
