@@ -1,0 +1,32 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class DroppedMissionsTests
+{
+    private const int Ask = 900020, After = 900021;
+
+    [Theory]
+    [InlineData(new[] { "up", "down" }, true)]
+    [InlineData(new[] { "down", "down" }, false)]
+    [InlineData(new[] { "down", "down", "down" }, true)]
+    public void TheStoryAsksBeforeItDropsMissionsAndGoesOnOnlyWithAYes(string[] keys, bool isDropped)
+    {
+        using var e = Start().In(MailQuay).Settle();
+        var mission = DataConfigContainer.Tables.Mission.First(row => MissionModel.Instance.HasMission(row.ID) && !MissionModel.Instance.IsComplate(row.ID));
+        AddRows(new EventExDefine { ID = Ask, DeleteMission = { mission.ID }, TriggerEventList = { After } }, new EventExDefine { ID = After });
+        e.Push(Ask);
+        e.UntilShown("ClearDialog");
+        e.Press("e").Run(30);
+        Assert.Contains($"【{LocalizationManager.Instance.GetCurLocal(mission.Name)}】", TextAt("ClearDialog/Panel/Text"));
+        foreach (var key in keys)
+            e.Press(key).Run(10);
+        e.Press("e").Run(10);
+        Assert.Equal((isDropped, isDropped ? 1 : 0), (MissionModel.Instance.IsComplate(mission.ID), Triggers(After)));
+        Assert.False(IsShown("ClearDialog"));
+        var x = Ida.GetPosition().X;
+        e.Keys.Hold("right");
+        e.RunSeconds(1);
+        Assert.True(Ida.GetPosition().X > x);
+    }
+}
