@@ -72,6 +72,29 @@ public sealed class PuzzleTests
         e.Settle();
     }
 
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItsWordsFitInEveryLanguage(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution);
+        var board = new Hand(e, hasMouse: true).Board;
+        var tooLong = new List<string>();
+        foreach (var language in Enum.GetValues<GameLanguage>())
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            e.Run(2);
+            foreach (var text in board.AllBelow<UILocalizer>(inactiveToo: true).Select(words => words.Object.Need<Text>()).Where(text => text.Object.Get<SizeFitter>() is null))
+            {
+                if (text.PreferredHeight > text.Object.Rect.Height + text.Size / 2)
+                    tooLong.Add($"{text.Object.Path}: {text.Content}");
+            }
+            if (board.Find("Strip/Keys")?.Children is [.., var lastKey] && board.Find("Strip/Ways")?.Children is [var firstWay, ..]
+                && lastKey.Rect.Bounds.Max.X > firstWay.Rect.Bounds.Min.X)
+                tooLong.Add($"The strip of {solution.GameId} in {language}.");
+        }
+        Assert.True(tooLong is [], string.Join('\n', tooLong));
+    }
+
     private static void Solve(int puzzle, bool hasMouse)
     {
         using var e = Open(puzzle, out var solution);

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 public sealed class FitTests
 {
     private static readonly string[] madeLater =
-        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath];
+        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath, "StartSceneUI/HelpPanel"];
 
     [Fact]
     public void EveryLabelLineAndCardFitsItsBoxInEveryLanguage()
@@ -24,6 +24,7 @@ public sealed class FitTests
             Try(Need("Bubble/Panel/Text"), tables.Dialog.Where(line => !line.IsCG).Select(line => line.Text));
             Try(Need("CutScene/Panel/Text"), tables.Dialog.Where(line => line.IsCG).Select(line => line.Text));
             Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
+            Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));

@@ -1,0 +1,39 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class BrokenPuzzleTests
+{
+    private const int Broken = 900030;
+
+    public static TheoryData<string, LittleGameDefine> Rows => new()
+    {
+        { "LittleGame 900030: there is no template", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, TemplateName = "Nope" } },
+        { "没有找到启动小游戏接口: LittleGame 900030", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, TemplateName = "kit/lamp" } },
+        { "900031", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, DialogTextList = { 900031 } } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rows))]
+    public void ARowThatCannotBePlayedIsOneErrorAndSheIsFree(string told, LittleGameDefine row)
+    {
+        using var e = Start().In(MailQuay).Settle();
+        DataConfigContainer.Tables.LittleGame.Add(row);
+        DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
+        LittleGameManager.Instance.OpenGame(Broken);
+        e.RunSeconds(1);
+        Assert.Contains(told, Assert.Single(e.Errors()));
+
+        // A missing line costs the line, and not the puzzle.
+        if (row.TemplateName == "")
+        {
+            e.Press("escape").RunSeconds(1);
+            e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+            e.RunSeconds(1);
+        }
+        var x = Ida.GetPosition().X;
+        e.Keys.Hold("right");
+        e.RunSeconds(1);
+        Assert.True(Ida.GetPosition().X > x);
+    }
+}
