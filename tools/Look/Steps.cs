@@ -21,6 +21,7 @@ internal static class Steps
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
         ["state"] = new("ID,STATE", "sets a game event's state", (game, state) => Then(game, () => SetState(state.Split(',')))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(game, Values.Read<int>(id))),
+        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", PuzzleSheet.Draw),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -86,11 +87,18 @@ internal static class Steps
         HintManager.Instance?.CloseHint();
     }
 
-    private static void OpenPuzzle(WindowSession game, int id)
+    public static void OpenPuzzle(WindowSession game, int id)
     {
         Then(game, () => LittleGameManager.Instance.OpenGame(id));
+        ReadLines(game);
+    }
+
+    /// <summary>Whatever the dialogue box says.</summary>
+    public static void ReadLines(WindowSession game)
+    {
+        const int MostPresses = 20;
         Wait(game, 0.5f);
-        for (var presses = 0; presses < 20 && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
+        for (var presses = 0; presses < MostPresses && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
         {
             game.Keys.Press("e");
             Wait(game, 0.3f);

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Duskwharf.Look;
+
+/// <summary>Many pictures of the window on one, small and with their names.</summary>
+internal sealed class ContactSheet : IDisposable
+{
+    private const int Columns = 4, Width = 640, Height = 360, NameHeight = 26;
+
+    private readonly SKBitmap sheet;
+    private readonly SKCanvas canvas;
+    private int place;
+
+    public ContactSheet(int pictures)
+    {
+        sheet = new(Columns * Width, (pictures + Columns - 1) / Columns * (Height + NameHeight));
+        canvas = new(sheet);
+    }
+
+    public void Add(WindowSession game, string name)
+    {
+        using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
+        using var image = SKImage.FromBitmap(picture);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var font = new SKFont(SKTypeface.Default, 17);
+        var (x, y) = (place % Columns * Width, place / Columns * (Height + NameHeight));
+        canvas.DrawImage(image, SKRect.Create(x, y, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawText(name, x + 8, y + Height + 19, SKTextAlign.Left, font, paint);
+        place++;
+    }
+
+    public void Save(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var output = File.Create(file);
+        sheet.Encode(output, file.EndsWith(".png", StringComparison.Ordinal) ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg, 90);
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        sheet.Dispose();
+    }
+}

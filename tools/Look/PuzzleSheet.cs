@@ -1,0 +1,59 @@
+using System.Diagnostics;
+
+namespace Duskwharf.Look;
+
+/// <summary>Opens every puzzle, prints what it costs, and draws them all onto one sheet.</summary>
+internal static class PuzzleSheet
+{
+    private const double FrameSeconds = 1.0 / 60;
+    private const int FramesToSettle = 150, MeasuredFrames = 120, MostFramesToClose = 600;
+
+    // Doors of the story that must be open before the puzzle behind them is.
+    private static readonly int[] gates = [200161, 200162, 220494, 221414, 241491];
+
+    public static void Draw(WindowSession game, string file)
+    {
+        foreach (var gate in gates.Where(id => DataConfigContainer.Tables.GetEventExByID(id) is not null))
+            EventModel.Instance.SetEventState(gate, EventState.Activity);
+        var puzzles = DataConfigContainer.Tables.LittleGame.OrderBy(row => row.ID).ToList();
+        using var sheet = new ContactSheet(puzzles.Count);
+        Console.WriteLine("puzzle                                    opens    median    99 in 100");
+        foreach (var puzzle in puzzles)
+        {
+            var opening = TimeOf(() =>
+            {
+                LittleGameManager.Instance.OpenGame(puzzle.ID);
+                game.Step(FrameSeconds);
+            });
+            Steps.ReadLines(game);
+            Run(game, FramesToSettle);
+            var times = Run(game, MeasuredFrames).Order().ToList();
+            Console.WriteLine($"{puzzle.ID} {puzzle.Name,-30} {opening,6:F0} ms {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],9:F1} ms");
+            sheet.Add(game, $"{puzzle.ID} {puzzle.Name}");
+            Close(game);
+        }
+        sheet.Save(file);
+    }
+
+    private static void Close(WindowSession game)
+    {
+        for (var i = 0; i < MostFramesToClose && LittleGameViewEx.Instance is { Playing: not null }; i++)
+        {
+            if (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
+                game.Keys.Press("e");
+            else
+                EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            Run(game, 5);
+        }
+        Run(game, 30);
+    }
+
+    private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => TimeOf(() => game.Step(FrameSeconds)))];
+
+    private static double TimeOf(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
