@@ -20,6 +20,8 @@ internal static class Steps
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
         ["state"] = new("ID,STATE", "sets a game event's state", (game, state) => Then(game, () => SetState(state.Split(',')))),
+        ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
+        ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(game, Values.Read<int>(id))),
         ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", PuzzleSheet.Draw),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
@@ -93,17 +95,36 @@ internal static class Steps
         ReadLines(game);
     }
 
-    /// <summary>Whatever the dialogue box says.</summary>
+    /// <summary>Whatever the dialogue box and the help page say.</summary>
     public static void ReadLines(WindowSession game)
     {
         const int MostPresses = 20;
         Wait(game, 0.5f);
-        for (var presses = 0; presses < MostPresses && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
+        for (var presses = 0; presses < MostPresses && (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } || HelpPanel.IsShown); presses++)
         {
             game.Keys.Press("e");
             Wait(game, 0.3f);
         }
     }
+
+    private static void Drag(WindowSession game, SceneObject from, SceneObject to)
+    {
+        const int Parts = 10;
+        var (start, end) = (PlaceOf(from), PlaceOf(to));
+        game.Mouse.MoveTo(start);
+        game.Step();
+        game.Mouse.Down();
+        for (var part = 0; part <= Parts; part++)
+        {
+            game.Mouse.MoveTo(Vector2.Lerp(start, end, part / (float)Parts));
+            game.Step();
+        }
+        game.Mouse.Up();
+        game.Step();
+    }
+
+    private static Vector2 PlaceOf(SceneObject target) =>
+        target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center : (LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
 
     private static void SetState(string[] idAndState) =>
         EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));

@@ -176,14 +176,14 @@ internal static class PuzzlePlaying
             return e.Settle();
         }
 
-        /// <summary>Reads whatever the dialogue box says.</summary>
+        /// <summary>Reads whatever the dialogue box and the help page say.</summary>
         public HeadlessSession ReadLines()
         {
             const int MostPresses = 200;
             e.Run(4);
-            for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true }; presses++)
+            for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } || HelpPanel.IsShown; presses++)
             {
-                Assert.True(presses < MostPresses, "The dialogue box stays open.");
+                Assert.True(presses < MostPresses, "The dialogue box or the help page stays open.");
                 e.Press("e");
                 e.Run(6);
             }

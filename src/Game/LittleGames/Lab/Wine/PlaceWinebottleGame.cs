@@ -1,0 +1,270 @@
+using static Duskwharf.WinebottleGameConfig;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A rack for the bottles that she carries. Groups of cells are completed in their order; each gives something, and the last
+/// ends the game. The rack stays as it is left.
+/// </summary>
+[Needs("Drag")]
+public sealed class PlaceWinebottleGame : BaseLittleGame
+{
+    public List<WineBottle> GameWineBottleList = [];
+
+    /// <summary>In the order in which they must be completed.</summary>
+    public List<WinebottleGroupOrder> GridBottleOrders = [];
+
+    /// <summary>All cells. The second stands behind the bottom bottle, and is hidden until that is gone.</summary>
+    public List<WineDragItemImp> WineHutchGrids = [];
+
+    /// <summary>The group that takes the bottom bottle away.</summary>
+    public int BottleHideOrderIndex;
+
+    public required Animator BottleHideAnimator, BlockGridAnimator;
+    public required PropSynTips PropGeneratedTip;
+    public required SceneObject EndAni;
+
+    private const int StartLineSeen = 221430, HelpSeen = 221437;
+    private const int CellBehindTheBottomBottle = 1, FramesToRestore = 4;
+    private const float CheckSeconds = 0.35f, GetItemSeconds = 1.2f, HideBottleSeconds = 1.093f, EndSeconds = 2;
+
+    private readonly Slot checking = new();
+    private int checksAsked;
+    private WinebottleGameData? ArchiveData_;
+
+    [NotData]
+    public GeneralDrag GeneralDrag { get; private set; } = null!;
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        InstallHelp();
+        Config = def;
+        MouseOperViewInitialize();
+        GameInitialize();
+        if (EventModel.Instance.GetEventState(StartLineSeen) != EventState.InActivity)
+        {
+            OnGameStarted();
+            return;
+        }
+        EventModel.Instance.SetEventState(StartLineSeen, EventState.Activity);
+        DisplayStartDialog(OnGameStarted);
+    }
+
+    public WineBottle? FindBottle(int itemID) => GameWineBottleList.Find(bottle => bottle.ItemID == itemID);
+
+    public Sprite? GetSpriteByItemID(int itemID) => FindBottle(itemID)?.ViewSprite;
+
+    public bool IsItemCanLoadInGame(int itemID) => FindBottle(itemID) is not null;
+
+    public DragItemData CreateDragData(ItemDefine item) =>
+        ExtensionX.Util.CreateDragData(item, SpriteAltasManager.Find(item.ItemIcon), GetSpriteByItemID(item.ID), GetSpriteByItemID(item.ID));
+
+    /// <summary>Something has changed: looks whether the group that is due is full.</summary>
+    public void OnItemViewClicked()
+    {
+        if (IsLoseControl && !checking.Running)
+            return;
+        checksAsked++;
+        if (!checking.Running)
+            checking.Routine = Routines.Run(Check(), this);
+    }
+
+    protected override void OnCreate()
+    {
+        GeneralDrag = Object.Need<GeneralDrag>();
+        GeneralDrag.Initialize(LittleGameViewEx.Instance!.Camera2D!, Object.Need<DragItem>("Drag"));
+    }
+
+    // Also a question or a help page, which come and go by themselves, takes the bottles out of her hand.
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        GeneralDrag.Enabled = !IsLoseControl;
+    }
+
+    protected override void GameInitialize()
+    {
+        var archive = LoadArchive();
+        foreach (var cell in WineHutchGrids)
+            SetUp(cell, GetCellaretGridArchive(cell.ID));
+        if (archive.IsBottomBottleHidden)
+            WineHutchGrids[CellBehindTheBottomBottle].Object.Active = true;
+
+        foreach (var slot in GeneralDrag.Sources)
+            slot.OnClickEvt += ShowCard;
+        foreach (var item in ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Where(item => IsItemCanLoadInGame(item.ID)))
+            GeneralDrag.AddSourceItem(CreateDragData(item));
+    }
+
+    protected override void OnGameStarted()
+    {
+        if (EventModel.Instance.GetEventState(HelpSeen) == EventState.Activity)
+        {
+            RecoverGameControl();
+            return;
+        }
+        EventModel.Instance.SetEventState(HelpSeen, EventState.Activity);
+        IsLoseControl = false;
+        HelpPanel.Show(this, RecoverGameControl);
+    }
+
+    protected override void GameInputHandle() { }
+
+    protected override void OnGameReset() { }
+
+    private WinebottleGameData LoadArchive()
+    {
+        if (ArchiveData_ is not null)
+            return ArchiveData_;
+        var games = (PlayerSys.Instance.Archive!.WinebottleGameData ??= new()).GameList;
+        ArchiveData_ = games.Find(game => game.GameID == Config.ID);
+        if (ArchiveData_ is null)
+            games.Add(ArchiveData_ = new() { GameID = Config.ID });
+        if (ArchiveData_.IsBottomBottleHidden)
+        {
+            BlockGridAnimator.Object.Active = false;
+            Routines.Run(KeepBottleAway(), this);
+        }
+        return ArchiveData_;
+
+        IEnumerator KeepBottleAway()
+        {
+            for (var i = 0; i < FramesToRestore; i++)
+                yield return Wait.EndOfFrame;
+            BottleHideAnimator.Play("OutDef");
+        }
+    }
+
+    private CellaretGridStruct GetCellaretGridArchive(int cellID)
+    {
+        var cells = ArchiveData_!.CellaretGridList;
+        if (cells.Find(cell => cell.GridID == cellID) is { } known)
+            return known;
+        cells.Add(new() { GridID = cellID });
+        return cells[^1];
+    }
+
+    // A bottle that is put back from the save changes neither the bag nor the progress, so it comes before the handlers.
+    private void SetUp(WineDragItemImp cell, CellaretGridStruct archive)
+    {
+        cell.Initialize(this, archive);
+        var unload = cell.Object.Find("Unload");
+        if (ItemModel.GetNormalItemInfoDefine(archive.PlacedItemID) is { } placed)
+        {
+            var record = CreateDragData(placed);
+            (cell.BindData, record.ReceiveDragItem) = (record, cell);
+            unload?.Active = !archive.IsFixed;
+        }
+        unload?.Need<DragButton>().OnClickEvt += () => Unload(cell, archive);
+        cell.OnDragStartEvt += _ => unload?.Active = false;
+        cell.OnDragCancelEvt += _ => unload?.Active = true;
+        cell.OnClickEvt += ShowCard;
+        cell.OnReceiveEvt += record => Receive(cell, record!);
+        cell.OnRemoveBindDataEvt += _ =>
+        {
+            cell.PlacedWineID = WineCellRecord.WINE_UNPLACED;
+            unload?.Active = false;
+        };
+    }
+
+    private void Receive(WineDragItemImp cell, DragItemData record)
+    {
+        var item = record.GetData<ItemDefine>()!;
+        cell.PlacedWineID = item.ID;
+        if (record.SourceDragItem is { } slot)
+        {
+            ItemModel.Instance.GainItem(item.ID, -1);
+            GeneralDrag.RemoveSource(slot);
+            record.SourceDragItem = null;
+        }
+        OnItemViewClicked();
+        cell.Object.Find("Unload")?.Active = true;
+    }
+
+    private void Unload(WineDragItemImp cell, CellaretGridStruct archive)
+    {
+        if (ItemModel.GetNormalItemInfoDefine(archive.PlacedItemID) is not { } item)
+            return;
+        ItemModel.Instance.GainItem(item.ID, 1);
+        cell.Unload();
+        GeneralDrag.AddSourceItem(CreateDragData(item));
+        cell.Object.Find("Unload")?.Active = false;
+        cell.PlacedWineID = WineCellRecord.WINE_UNPLACED;
+    }
+
+    private void ShowCard(DragItemData? record)
+    {
+        if (record?.GetData<ItemDefine>() is not { } item)
+            return;
+        IsLoseControl = true;
+        PropGeneratedTip.ShowTips(item, () => IsLoseControl = false);
+    }
+
+    // Two bottles that change places ask twice. Their groups are completed one after the other, so that neither is forgotten.
+    private IEnumerator Check()
+    {
+        IsLoseControl = true;
+        yield return Wait.Seconds(CheckSeconds);
+        var isClosing = false;
+        for (; checksAsked > 0; checksAsked--)
+        {
+            if (GridBottleOrders.ElementAtOrDefault(ArchiveData_!.OrderIndex) is not { IsFull: true } group)
+                continue;
+            var index = ArchiveData_.OrderIndex++;
+            foreach (var entry in group.BottleConfig)
+            {
+                entry.Grid.IsFixed = true;
+                entry.Grid.Object.Find("Unload")?.Active = false;
+            }
+
+            if (group.ItemID != 0)
+                yield return GiveReward(group);
+            else if (index == BottleHideOrderIndex)
+                yield return HideBottomBottle();
+            NewEventListener.PushIfAny(group.EventID);
+            if (group.IsFinalOrder && (group.ItemID != 0 || index != BottleHideOrderIndex))
+            {
+                yield return End();
+                yield break;
+            }
+            isClosing |= group.ItemID != 0;
+        }
+        IsLoseControl = false;
+
+        // A reward is taken out into the world. The rack goes on from there when it is opened again.
+        if (isClosing)
+            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+    }
+
+    private IEnumerator GiveReward(WinebottleGroupOrder group)
+    {
+        if (group.ItemGettedAnimator is { } animator)
+        {
+            animator.Play("Out");
+            yield return Wait.Seconds(GetItemSeconds);
+        }
+        ItemModel.Instance.GainItem(group.ItemID, 1);
+        var (item, isRead) = (ItemModel.GetNormalItemInfoDefine(group.ItemID)!, false);
+        PropGeneratedTip.ShowTips(item, () => isRead = true);
+        while (!isRead)
+            yield return null;
+        group.ItemGettedAnimator?.Object.Active = false;
+    }
+
+    private IEnumerator HideBottomBottle()
+    {
+        BottleHideAnimator.Play("Out");
+        BlockGridAnimator.Play("Out");
+        yield return Wait.Seconds(HideBottleSeconds);
+        BlockGridAnimator.Object.Active = false;
+        ArchiveData_!.IsBottomBottleHidden = true;
+        WineHutchGrids[CellBehindTheBottomBottle].Object.Active = true;
+    }
+
+    private IEnumerator End()
+    {
+        EndAni.Active = true;
+        yield return Wait.Seconds(EndSeconds);
+        Pass();
+    }
+}
