@@ -11,6 +11,7 @@ public sealed class Builder(string sourceFolder, string outputFolder)
         foreach (var file in source.Files().Where(file => file.Split('/')[0] is not ("art" or "tables" or "texts")))
             output.Copy(source.PathOf(file), file);
         var problems = AtlasBuilder.BuildAll(source, output);
+        SharedPictures.BuildAll(source, output);
         output.Write(DataConfigContainer.FileName, BuildTableFile(source));
         output.DeleteTheRest();
         return [.. problems.Select(source.AsWritten).Union(ContentChecks.Run(sourceFolder, outputFolder))];

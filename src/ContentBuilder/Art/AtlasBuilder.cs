@@ -38,7 +38,7 @@ internal static class AtlasBuilder
         return problems.OrderBy(problem => problem.File, StringComparer.Ordinal);
     }
 
-    private static Artwork? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
+    public static Artwork? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
     {
         try
         {
@@ -68,6 +68,6 @@ internal static class AtlasBuilder
 
     private static XAttribute Numbers(string name, params float[] numbers) => new(name, string.Join(' ', numbers.Select(System.Xml.XmlConvert.ToString)));
 
-    private static string Fingerprint(Dictionary<string, byte[]> sources) => $"{Edition} " + Convert.ToHexString(
+    public static string Fingerprint(Dictionary<string, byte[]> sources) => $"{Edition} " + Convert.ToHexString(
         SHA256.HashData([.. sources.SelectMany(file => Encoding.UTF8.GetBytes(file.Key).Concat(SHA256.HashData(file.Value)))]));
 }

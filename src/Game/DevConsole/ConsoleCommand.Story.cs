@@ -62,7 +62,7 @@ public static partial class ConsoleCommand
         public static string Description => "格式: [OpenEventDebug] [无参数] 打开事件Debug流程监控图";
         public static bool NeedsWords => false;
 
-        public static void Command(string[] args) => Unbuilt.Skip("the view of running events");
+        public static void Command(string[] args) => EventLogicDebugView.Instance?.Object.Active = true;
     }
 
     public sealed class Dialog : ICommand

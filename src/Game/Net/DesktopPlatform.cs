@@ -6,6 +6,9 @@ namespace Duskwharf.GameBase;
 /// </summary>
 public sealed class DesktopPlatform(PlatformHelper bridge) : IHostPlatform
 {
+    /// <summary>An id, a name and a proof.</summary>
+    public const string TestAccount = "0;Tester;test";
+
     public string PicturesFolder { get; set; } =
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is not "" and var pictures ? pictures : Files.Persistent;
 
@@ -17,7 +20,7 @@ public sealed class DesktopPlatform(PlatformHelper bridge) : IHostPlatform
 
     public void Login(int agentId) =>
 #if DEBUG
-        MainThread.Post(() => bridge.OnLoginSuccess("0;Tester"));
+        MainThread.Post(() => bridge.OnLoginSuccess(TestAccount));
 #else
         MainThread.Post(() => bridge.OnLoginFail("There are no accounts on this platform."));
 #endif
@@ -34,6 +37,7 @@ public sealed class DesktopPlatform(PlatformHelper bridge) : IHostPlatform
         var path = Path.Combine(PicturesFolder, $"{Files.ProductName} {Clock.Local:yyyy-MM-dd HH-mm-ss}.png");
         SafeFile.Write(path, picture);
         Log.Info($"The picture has been saved as {path}.");
+        Messenger.Broadcast(Messenger.PictureSaved, path);
         onShared("");
     }
 }

@@ -73,11 +73,20 @@ public sealed class PlatformHelper : SingletonComponent<PlatformHelper>
     {
         var request = new FileRequest($"file://{Files.Assets}/Moments/{fileName}");
         yield return request;
-        if (request.Bytes is not { } picture)
+        try
         {
-            Debugger.Log(request.Error ?? "");
+            Send(request.Bytes ?? throw new IOException(request.Error), fileName, channel);
         }
-        else if (channel is ShareChannel.WeChat or ShareChannel.Moments)
+        catch (Exception refused) when (SafeFile.IsFileError(refused))
+        {
+            Log.Warning($"The picture cannot be shared: {refused.Message}");
+            Messenger.Broadcast(Messenger.PictureSaved, "");
+        }
+    }
+
+    private void Send(byte[] picture, string fileName, ShareChannel channel)
+    {
+        if (channel is ShareChannel.WeChat or ShareChannel.Moments)
         {
             Host.WechatShareImage(picture, (int)channel);
         }

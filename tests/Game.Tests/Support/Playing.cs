@@ -86,12 +86,14 @@ internal static class Playing
             return e;
         }
 
-        /// <summary>Takes the first language, if it is asked for.</summary>
+        /// <summary>Takes the first language, if it is asked for, and signs nobody in.</summary>
         public HeadlessSession ToMenu()
         {
             e.RunUntil(() => IsShown("Title/Languages") || IsShown("Title/LoginView"));
             if (IsShown("Title/Languages"))
                 e.UntilShown("Title/Languages").Press("return");
+            if (IsShown("LoginPanel"))
+                Login.Instance!.CloseLoginPanel();
             return e.UntilShown("Title/LoginButtons");
         }
 

@@ -13,9 +13,9 @@ internal sealed class Samples
     public static string Dump(object? value) => JsonSerializer.Serialize(value);
 
     /// <summary>Cut off, with bits flipped, and with lengths gone wild.</summary>
-    public static IEnumerable<byte[]> Damaged(byte[] whole, int times)
+    public static IEnumerable<byte[]> Damaged(byte[] whole, int times, int seed = 1)
     {
-        var luck = new Random(1);
+        var luck = new Random(seed);
         for (var i = 0; i < times; i++)
         {
             var (bytes, at) = (whole.ToArray(), luck.Next(whole.Length - 5));

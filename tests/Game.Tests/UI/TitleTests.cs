@@ -108,7 +108,7 @@ public sealed class TitleTests : IDisposable
     {
         using (Bare(data))
             Stored.SetInt("AgentId", Brask.AppInfo.DomesticHost);
-        using var e = Start(data).UntilShown(Menu).Press("down", "down", "down", "return").UntilShown("Function/Domestic");
+        using var e = Start(data).ToMenu().Press("down", "down", "down", "return").UntilShown("Function/Domestic");
         Assert.Equal(("Domestic", "简体中文", false), (Stored.GetText("Version"), TextAt("Domestic/Language/Text"), IsShown("Function/Foreign")));
     }
 

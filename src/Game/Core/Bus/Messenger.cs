@@ -7,6 +7,10 @@ public static class Messenger
     public const string OnLoginFail = "Msg_OnLoginFail";
     public const string ShowLoginButtons = "Msg_ShowLoginButtons";
     public const string NextChapter = "Msg_NextChapter";
+    public const string OpenSharePanel = "Msg_OpenSharePanel";
+
+    /// <summary>With the path of the picture, or with none when it could not be saved.</summary>
+    public const string PictureSaved = "Msg_PictureSaved";
 
     private static readonly PerWorld<EventInternal> router = new(() => new());
 

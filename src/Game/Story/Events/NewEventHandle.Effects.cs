@@ -141,7 +141,7 @@ public sealed partial class NewEventHandle
     private static void Fail(EventExDefine row)
     {
         if (PlatformHelper.IsUsingOtherFunc() && RoleManager.Instance?.GetRole()?.GetPosition() is { } at)
-            HttpLogic.instance.RecordUserLog(Stored.GetInt("userId"), UserLogType.PlayerDead, row.ID, FormattableString.Invariant($"{(int)MathF.Round(at.X)},{(int)MathF.Round(at.Y)}"));
+            HttpLogic.instance.RecordUserLog(Account.UserId, LogType.PlayerDead, row.ID, FormattableString.Invariant($"{(int)MathF.Round(at.X)},{(int)MathF.Round(at.Y)}"));
         ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, row.FailureID);
     }
 

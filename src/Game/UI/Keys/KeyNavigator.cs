@@ -66,6 +66,8 @@ public sealed class KeyNavigator : Modal
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         press.Follow();
+        if (HasKeys && Selection.IsTyping && targets.Find(static target => target.Object == Selection.Current) is { } field)
+            Focus(field);
         if (!HasKeys || Selection.IsTyping)
             return;
         targets.Clear();

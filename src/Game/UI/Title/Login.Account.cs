@@ -1,5 +1,6 @@
 using Duskwharf.Brask;
 using Duskwharf.Brask.NetWork;
+using Duskwharf.Brask.Utilities;
 using Duskwharf.GameBase;
 
 namespace Duskwharf;
@@ -11,16 +12,19 @@ public sealed partial class Login
     private static readonly string[] dateParts = ["Day", "Month", "Year"];
 
     /// <summary>The sign-in panel. The menu waits until it has closed.</summary>
-    public SceneObject? LoginPanel_;
+    public LoginPanel? LoginPanel_;
 
     /// <summary>The welcome banner, with a "WelcomeText" below it.</summary>
     public Animator? SwitchPanel;
 
-    public INoticePanel? NoticePanel_;
+    public NoticePanel? NoticePanel_;
     public SceneObject? ErrorPanel;
     public LittleGameVirtualButton? NoticeButton_;
 
-    private List<NoticeInfo> m_NoticeInfos = [];
+    /// <summary>Signs out and in again.</summary>
+    public Button? SwitchButton;
+
+    private List<NoticeInfo?>? m_NoticeInfos;
     private bool IsShowLogin, IsGettingNetwork, IsShowError;
 
     private static bool IsDomestic => PlatformHelper.IsUsingOtherFunc();
@@ -30,7 +34,7 @@ public sealed partial class Login
         SwitchPanel?.Play("SwitchPanelIn");
         var name = AppInfo.iAgentID switch
         {
-            AppInfo.DomesticPhone => Masked(Secrets.GetText("openId")),
+            AppInfo.DomesticPhone => Masked(Account.OpenId),
             AppInfo.DomesticHost => Stored.GetText("userName"),
             _ => null,
         };
@@ -40,10 +44,72 @@ public sealed partial class Login
 
     public void SwitchPanelOut() => SwitchPanel?.Play("SwitchPanelOut");
 
-    public void OpenNoticeView() => NoticePanel_?.UpdateNotice(m_NoticeInfos);
+    public void OpenNoticeView() => ShowNotices(m_NoticeInfos);
 
-    /// <param name="userInfo">The host's account id and display name, joined by a semicolon.</param>
-    public void OnLoginSuccess(string userInfo) => LoginPanel_?.Active = false;
+    /// <param name="userInfo">The host's account id, its display name and, where the host gives one, its proof, joined by semicolons.</param>
+    public void OnLoginSuccess(string userInfo)
+    {
+        if (!IsDomestic)
+        {
+            CloseLoginPanel();
+            return;
+        }
+        var parts = userInfo.Split(';');
+        Stored.SetText("userName", parts.ElementAtOrDefault(1) ?? "");
+        SignIn(AppInfo.bindName, parts[0], parts.ElementAtOrDefault(2) ?? "", extend: null, refuse: Debugger.Log);
+    }
+
+    /// <summary>Hides the sign-in panel and lets the menu come.</summary>
+    public void CloseLoginPanel()
+    {
+        LoginPanel_?.Object.Active = false;
+        Messenger.Broadcast(Messenger.ShowLoginButtons);
+    }
+
+    /// <summary>Proves who the player is, signs in, greets, and shows the notices.</summary>
+    /// <param name="refuse">Gets the reason when the back end refuses.</param>
+    public void SignIn(string bindType, string openId, string token, Dictionary<string, object>? extend, Action<string> refuse)
+    {
+        var server = HttpLogic.instance;
+        Ask(server.SendUserAuth(bindType, openId, token, extend)).Then(reply =>
+        {
+            if (reply.ret != 0)
+                return Stop<UserLoginRes>(reply);
+            Account.Keep(reply);
+            return server.SendUserLogin(reply.userId, reply.userToken ?? "", reply.openId ?? "");
+        }).Then(reply =>
+        {
+            if (reply.ret != 0)
+                return Stop<NoticeRes>(reply);
+            Welcome();
+            CloseLoginPanel();
+            return server.GetNotice();
+        }).Then(reply =>
+        {
+            if (reply.ret != 0)
+                return;
+            ShowNotices(reply.noticelist);
+            MarkNoticeDay();
+        });
+
+        Promise<T> Stop<T>(ResMsg reply)
+        {
+            refuse($"{reply.errInfo}");
+            return Promise<T>.Terminate();
+        }
+    }
+
+    /// <summary>Signs the account out and asks for another one.</summary>
+    public void SwitchUser()
+    {
+        PlatformHelper.instance.Logout(AppInfo.iAgentID);
+        Account.Forget();
+        SwitchPanelOut();
+        NoticePanel_?.CloseNoticePanel();
+        LoginButtonsParent.Active = false;
+        LoginPanel_?.m_IsOpenCloseButton = true;
+        LoginPanel_?.Object.Active = true;
+    }
 
     private static string Masked(string phoneNumber) => string.Concat([.. phoneNumber.Take(3), .. "*****", .. phoneNumber.Skip(8)]);
 
@@ -56,30 +122,25 @@ public sealed partial class Login
             return;
         (IsGettingNetwork, IsShowError) = (true, false);
         var server = HttpLogic.instance;
-        server.GetParams(["gameLimitTime"]).Then(OnServerDate);
-        server.GetNotice().Then(OnNotices);
-        if (Secrets.GetText("userToken") is not "" and var token)
-            server.SendUserLogin(Secrets.GetInt("userId"), token, Secrets.GetText("openId")).Then(reply => IsShowLogin = reply.ret != 0);
+        Ask(server.GetParams(["gameLimitTime"])).Then(OnServerDate);
+        Ask(server.GetNotice()).Then(reply => m_NoticeInfos = reply.noticelist);
+        if (Account.Token is not "" and var token)
+            Ask(server.SendUserLogin(Account.UserId, token, Account.OpenId)).Then(reply => IsShowLogin = reply.ret != 0);
         else
             IsShowLogin = true;
     }
 
+    // A reply that comes after the title has gone reaches nobody.
+    private Promise<T> Ask<T>(Promise<T> reply) => Promise<T>.Resolve(reply, this);
+
     private void OnServerDate(DynamicParamRes reply)
     {
-        (IsGettingNetwork, IsShowError) = (false, reply.ret != 0);
-        Log.Info(IsShowError ? "##############" + reply.errInfo : "serverTime" + reply.param.serverTime);
-        if (IsShowError)
+        IsGettingNetwork = false;
+        if (IsShowError = reply is not { ret: 0, param: not null })
             return;
-        var today = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(reply.param.serverTime), Clock.Source.LocalTimeZone);
+        var today = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(reply.param!.serverTime), Clock.Source.LocalTimeZone);
         foreach (var (part, number) in dateParts.Zip([today.Day, today.Month, today.Year]))
             Stored.SetInt("Now" + part, number);
-    }
-
-    private void OnNotices(NoticeRes reply)
-    {
-        Log.Info(reply.ret == 0 ? "#### GetNotice OK!" : "####" + reply.errInfo);
-        if (reply.ret == 0)
-            m_NoticeInfos = reply.noticelist;
     }
 
     private IEnumerator WaitForNetwork()
@@ -94,16 +155,28 @@ public sealed partial class Login
 
     private void Greet()
     {
+        SwitchButton?.Object.Active = PlatformHelper.IsUsingLoginFunc();
         if (IsShowLogin)
         {
-            LoginPanel_?.Active = true;
+            LoginPanel_?.Object.Active = true;
         }
         else if (IsDomestic)
         {
-            SwitchPanelIn();
-            Later(WelcomeSeconds, SwitchPanelOut);
+            Welcome();
             ShowNoticePanelPerDay();
         }
+    }
+
+    private void Welcome()
+    {
+        SwitchPanelIn();
+        Later(WelcomeSeconds, SwitchPanelOut);
+    }
+
+    private void ShowNotices(List<NoticeInfo?>? notices)
+    {
+        NoticePanel_?.Object.Active = true;
+        NoticePanel_?.UpdateNotice(notices);
     }
 
     private void ShowNoticePanelPerDay()
@@ -111,13 +184,12 @@ public sealed partial class Login
         if (dateParts.All(part => Stored.GetInt("Now" + part) == Stored.GetInt("LastNotice" + part)))
             return;
         OpenNoticeView();
+        MarkNoticeDay();
+    }
+
+    private static void MarkNoticeDay()
+    {
         foreach (var part in dateParts)
             Stored.SetInt("LastNotice" + part, Stored.GetInt("Now" + part));
     }
-}
-
-/// <summary>The list of the server's notices. It shows itself when it is given them.</summary>
-public interface INoticePanel
-{
-    void UpdateNotice(List<NoticeInfo> notices);
 }

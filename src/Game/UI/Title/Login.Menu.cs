@@ -38,7 +38,16 @@ public sealed partial class Login
 
     private LoginButton[] LoadingButtons => [LoadArchiveButton, LoadNodeArchiveButton, LoadFastArchiveButton];
 
-    public void ActiveLoginButtons() => LoginButtonsParent.Active = true;
+    /// <summary>A menu that is not ready yet comes by itself.</summary>
+    public void ActiveLoginButtons()
+    {
+        if (ActiveButtonList is [])
+            return;
+        LoginButtonsParent.Active = true;
+
+        // Hiding the menu has cleared the button's look.
+        CurButton?.IsSelect = true;
+    }
 
     public void CloseNoticeView() => Object.Find(NoticeName)?.Active = false;
 
@@ -53,7 +62,6 @@ public sealed partial class Login
     /// <summary>Shows the menu again after a view has closed.</summary>
     public void BackToLoginButtons()
     {
-        ActiveLoginButtons();
         if (ArchiveManager.Instance.MainArchive.DefaultArchive is null)
         {
             Array.ForEach(LoadingButtons, button => button.Object.Active = false);
@@ -61,9 +69,7 @@ public sealed partial class Login
         }
         if (CurButton is not { Object.Active: true })
             CurButton = ActiveButtonList[0];
-
-        // Hiding the menu has cleared the button's look.
-        CurButton.IsSelect = true;
+        ActiveLoginButtons();
         InputTask.Routine = Routines.Run(InputListen(), this);
     }
 
@@ -109,6 +115,8 @@ public sealed partial class Login
 
     private void ReadMenuKeys()
     {
+        if (LoginPanel_ is { Object.ActiveInScene: true } || NoticePanel_ is { Object.ActiveInScene: true })
+            return;
         if (InputControl.GetNoticeOpenState())
             SubView<NoticeView>(NoticeName)?.Object.Active ^= true;
         else if (Object.Find(NoticeName) is { Active: true })

@@ -62,6 +62,7 @@ public sealed partial class Login : GameComponent
     private IEnumerator LoadEverything()
     {
         NoticeButton_?.onClick += OpenNoticeView;
+        SwitchButton?.Clicked.Add(SwitchUser);
         var saves = ArchiveManager.Instance;
         saves.InitArchiveSystem(true);
         while (saves.IsBusy())
@@ -116,7 +117,7 @@ public sealed partial class Login : GameComponent
         yield return Def.Time.SECOND_3;
         AudioListenerDestroyer.Instance?.Init();
         yield return null;
-        while (LoginPanel_ is { ActiveInScene: true })
+        while (LoginPanel_ is { Object.ActiveInScene: true })
             yield return null;
         yield return TellOfLoadTrouble();
         yield return ShowLoginButtons();

@@ -1,0 +1,23 @@
+namespace Duskwharf.Building;
+
+/// <summary>The album's pictures once more, each a file of its own, for players to share.</summary>
+internal static class SharedPictures
+{
+    private const string Ending = "album.svg";
+
+    public static void BuildAll(SourceFolder source, OutputFolder output)
+    {
+        foreach (var file in source.Files("art/Album/", Ending))
+        {
+            var bytes = File.ReadAllBytes(source.PathOf(file));
+            var (fingerprint, picture) = (AtlasBuilder.Fingerprint(new() { [file] = bytes }), $"Moments/{Path.GetFileName(file)[..^Ending.Length]}moments");
+
+            // What is wrong with a broken one has been reported with its atlas.
+            if (output.TryKeep(picture + ".stamp", fingerprint) || AtlasBuilder.TryRender(file, bytes, []) is not { } artwork)
+                continue;
+            output.Write(picture + ".png", Page.Pack([artwork])[0].ToPng());
+            output.Stamp(picture + ".stamp", fingerprint, [picture + ".png"]);
+            artwork.Dispose();
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using Duskwharf.GameBase;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Shows a picture of the album and shares it. The album opens it, and the end of a chapter, whose picture it then shows
+/// before it goes on to the next.
+/// </summary>
+public sealed class SharePanel : Component
+{
+    private const string OpenGroupsKey = "NowAlbumGroupNum";
+    private const int SavedText = 11002125, NotSavedText = 11002126;
+
+    public required Image AlbumImage;
+    public required Button ShareButton, NextButton, BackButton, ExitChannelChooseButton;
+    public required Button ShareWeChat, ShareMoments, ShareQQ, ShareQQZone;
+
+    /// <summary>All that is seen of the panel.</summary>
+    public required SceneObject ViewContent;
+
+    public required SceneObject ChannelChoose;
+
+    /// <summary>Says where the picture has been put.</summary>
+    public required Text Outcome;
+
+    // By the chapter that comes next. The number is that of the album's groups that are open from then on.
+    private static readonly Dictionary<int, (int Picture, int Groups)> chapterEnds = new()
+    {
+        [2104] = (10013, 1),
+        [3101] = (10023, 2),
+        [4000] = (10033, 3),
+        [5001] = (10043, 4),
+    };
+
+    private ControlRequest? control;
+    private int mNextChapter, nowSharePic;
+
+    public void OpenFromAlbum(int id) => Open(id, isChapterEnd: false);
+
+    public void OpenFromChapterEnd(int nextChapterID)
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        var (picture, groups) = chapterEnds.GetValueOrDefault(nextChapterID, (10013, 0));
+        if (Stored.GetInt(OpenGroupsKey) < groups)
+            Stored.SetInt(OpenGroupsKey, groups);
+        mNextChapter = nextChapterID;
+        Open(picture, isChapterEnd: true);
+    }
+
+    protected override void OnCreate()
+    {
+        Messenger.AddListener(Messenger.OpenSharePanel, (Action<int>)OpenFromAlbum);
+        Messenger.AddListener(Messenger.NextChapter, (Action<int>)OpenFromChapterEnd);
+        Messenger.AddListener(Messenger.PictureSaved, (Action<string>)OnPictureSaved);
+    }
+
+    protected override void OnStartup()
+    {
+        ShareButton.Clicked.Add(OnShareButtonClick);
+        NextButton.Clicked.Add(OnnNextButtonClick);
+        BackButton.Clicked.Add(OnBackButtonClick);
+        ExitChannelChooseButton.Clicked.Add(OnExitChannelChooseButtonClick);
+        ShareWeChat.Clicked.Add(OnShareWeChatButtonClick);
+        ShareMoments.Clicked.Add(OnShareMomentsButtonClick);
+        ShareQQ.Clicked.Add(OnShareQQButtonClick);
+        ShareQQZone.Clicked.Add(OnShareQQZoneButtonClick);
+    }
+
+    protected override void OnTeardown()
+    {
+        Messenger.RemoveListener(Messenger.OpenSharePanel, (Action<int>)OpenFromAlbum);
+        Messenger.RemoveListener(Messenger.NextChapter, (Action<int>)OpenFromChapterEnd);
+        Messenger.RemoveListener(Messenger.PictureSaved, (Action<string>)OnPictureSaved);
+    }
+
+    private void Open(int picture, bool isChapterEnd)
+    {
+        (nowSharePic, Outcome.Content) = (picture, "");
+        (NextButton.Object.Active, BackButton.Object.Active, ChannelChoose.Active) = (isChapterEnd, !isChapterEnd, false);
+        AlbumImage.Sprite = Resources.Load<Sprite>($"Album/{picture}album");
+        ViewContent.Active = true;
+        control ??= InputControl.TakeControl(this);
+    }
+
+    private void Close()
+    {
+        ViewContent.Active = false;
+        control?.Release();
+        control = null;
+    }
+
+    private void OnShareButtonClick() => ChannelChoose.Active = true;
+
+    private void OnExitChannelChooseButtonClick() => ChannelChoose.Active = false;
+
+    private void OnShareWeChatButtonClick() => Share(ShareChannel.WeChat);
+
+    private void OnShareMomentsButtonClick() => Share(ShareChannel.Moments);
+
+    private void OnShareQQButtonClick() => Share(ShareChannel.QQ);
+
+    private void OnShareQQZoneButtonClick() => Share(ShareChannel.QQZone);
+
+    private void Share(ShareChannel channel) => PlatformHelper.instance.ShareImage(nowSharePic, channel);
+
+    private void OnPictureSaved(string path) =>
+        Outcome.Content = LocalizationManager.Instance.GetCurLocal(path == "" ? NotSavedText : SavedText).Replace("{0}", path);
+
+    private void OnnNextButtonClick()
+    {
+        Close();
+        ChapterManager.Instance.LoadChapter(mNextChapter);
+    }
+
+    private void OnBackButtonClick() => Close();
+}
