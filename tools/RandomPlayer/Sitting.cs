@@ -20,6 +20,8 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
 
     private static bool IsFree => InputControl.IsNormalInput() && !InputControl.ForceLoseControl;
 
+    private static bool IsInPuzzle => LittleGameViewEx.Instance is { Playing: not null };
+
     private static string? Doing =>
         Ida?.StateMachine.CurrentState is (LedState or QTEState) and var state ? state.GetType().Name
         : MovieScenesManager.IsInMovie ? "movie"
@@ -101,7 +103,12 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             case < 442 when IsFree && Ida?.BodyInst.GravityScale > 0 && places.TryGetValue(LevelManager.Instance.LevelId, out var spots):
                 RoleManager.Instance!.GetRole(luck.GetItems(spots, 1)[0]);
                 break;
-            case < 500 when Clock.TimeScale == 0: game.Keys.Press("escape"); break;
+            case < 446 when IsFree:
+                var puzzle = luck.GetItems([.. DataConfigContainer.Tables.LittleGame], 1)[0];
+                Count("puzzle");
+                LittleGameManager.Instance.OpenGame(puzzle.ID);
+                break;
+            case < 500 when Clock.TimeScale == 0 || IsInPuzzle: game.Keys.Press("escape"); break;
         }
     }
 

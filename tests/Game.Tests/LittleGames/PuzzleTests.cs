@@ -1,10 +1,9 @@
 using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 
-/// <summary>Plays every puzzle of the game, so that none is forgotten.</summary>
-public sealed class PuzzleTests
+/// <summary>Plays every puzzle of the game, so that none is forgotten. Each way of playing has a class, and so a core, of its own.</summary>
+public abstract class PuzzleTests
 {
     private const int MovesHalfway = 3;
 
@@ -17,16 +16,80 @@ public sealed class PuzzleTests
         }
     }
 
-    private static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null };
+    protected static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null };
 
+    protected static void Solve(int puzzle, bool hasMouse)
+    {
+        using var e = Open(puzzle, out var solution);
+        e.Solve(solution, hasMouse);
+        foreach (var reward in solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent)
+            Assert.Equal((reward, solution.IsReached is null ? 1 : Triggers(reward)), (reward, Triggers(reward)));
+    }
+
+    private protected static HeadlessSession Open(int puzzle, out Solution solution)
+    {
+        solution = Solution.Of(puzzle);
+        var e = Start().In(solution.Level);
+        solution.Prepare();
+        Begin(e, solution);
+        return e;
+    }
+
+    private protected static void Begin(HeadlessSession e, Solution solution)
+    {
+        if (solution.IsInLevel)
+            e.Push(solution.GameId);
+        else
+            LittleGameManager.Instance.OpenGame(solution.GameId);
+        e.ReadLines();
+        Assert.True(IsOpen, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
+    }
+
+    private protected static void PlayHalfway(HeadlessSession e, Solution solution)
+    {
+        try
+        {
+            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = MovesHalfway });
+        }
+        catch (StoppedHalfway)
+        {
+            // Just as it should.
+        }
+        e.Mouse.Up();
+        e.Run(10);
+    }
+
+    private protected static void Leave(HeadlessSession e)
+    {
+        for (var tries = 0; tries < 12 && IsOpen; tries++)
+        {
+            e.ReadLines();
+            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+                e.Click(question.PositiveButton.Object);
+            else
+                e.Keys.Press("escape");
+            e.RunSeconds(0.6);
+        }
+        Assert.False(IsOpen, $"It cannot be left: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
+    }
+}
+
+public sealed class MousePuzzleTests : PuzzleTests
+{
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, hasMouse: true);
+}
 
+public sealed class KeyPuzzleTests : PuzzleTests
+{
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItIsSolvedWithKeys(int puzzle) => Solve(puzzle, hasMouse: false);
+}
 
+public sealed class HalfwayPuzzleTests : PuzzleTests
+{
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItCanBeLeftAndReloadedHalfway(int puzzle)
@@ -44,7 +107,10 @@ public sealed class PuzzleTests
         e.UntilLevelIsSeen().Settle();
         Assert.False(IsOpen);
     }
+}
 
+public sealed class RandomPuzzleTests : PuzzleTests
+{
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void RandomInputBreaksNothingAndItCanStillBeLeft(int puzzle)
@@ -71,7 +137,10 @@ public sealed class PuzzleTests
             Leave(e);
         e.Settle();
     }
+}
 
+public sealed class WordsPuzzleTests : PuzzleTests
+{
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItsWordsFitInEveryLanguage(int puzzle)
@@ -93,61 +162,6 @@ public sealed class PuzzleTests
                 tooLong.Add($"The strip of {solution.GameId} in {language}.");
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
-    }
-
-    private static void Solve(int puzzle, bool hasMouse)
-    {
-        using var e = Open(puzzle, out var solution);
-        e.Solve(solution, hasMouse);
-        foreach (var reward in solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent)
-            Assert.Equal((reward, solution.IsReached is null ? 1 : Triggers(reward)), (reward, Triggers(reward)));
-    }
-
-    private static HeadlessSession Open(int puzzle, out Solution solution)
-    {
-        solution = Solution.Of(puzzle);
-        var e = Start().In(solution.Level);
-        solution.Prepare();
-        Begin(e, solution);
-        return e;
-    }
-
-    private static void Begin(HeadlessSession e, Solution solution)
-    {
-        if (solution.IsInLevel)
-            e.Push(solution.GameId);
-        else
-            LittleGameManager.Instance.OpenGame(solution.GameId);
-        e.ReadLines();
-        Assert.True(IsOpen, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
-    }
-
-    private static void PlayHalfway(HeadlessSession e, Solution solution)
-    {
-        try
-        {
-            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = MovesHalfway });
-        }
-        catch (StoppedHalfway)
-        {
-            // Just as it should.
-        }
-        e.Mouse.Up();
-        e.Run(10);
-    }
-
-    private static void Leave(HeadlessSession e)
-    {
-        for (var tries = 0; tries < 12 && IsOpen; tries++)
-        {
-            e.ReadLines();
-            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                e.Click(question.PositiveButton.Object);
-            else
-                e.Keys.Press("escape");
-            e.RunSeconds(0.6);
-        }
-        Assert.False(IsOpen, $"It cannot be left: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
     }
 }
 
