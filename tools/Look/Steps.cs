@@ -36,6 +36,7 @@ internal static class Steps
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
+        ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
 
@@ -143,10 +144,17 @@ internal static class Steps
             Log.Error($"{file} is blank.");
     }
 
+    private static void PrintMemory()
+    {
+        const double MB = 1 << 20;
+        Console.WriteLine($"process {Environment.WorkingSet / MB:F0} MB, of which objects {GC.GetGCMemoryInfo().TotalCommittedBytes / MB:F0} MB");
+    }
+
     private static void Measure(WindowSession game, int frames)
     {
         var times = new double[frames];
         var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var worked = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -154,7 +162,8 @@ internal static class Steps
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        worked = Environment.CpuUsage.TotalTime - worked;
         Array.Sort(times);
-        Console.WriteLine($"median {times[frames / 2]:F1} ms, 99 in 100 under {times[frames * 99 / 100]:F1} ms, worst {times[^1]:F1} ms, {allocated / frames} bytes a frame");
+        Console.WriteLine($"median {times[frames / 2]:F1} ms, 99 in 100 under {times[frames * 99 / 100]:F1} ms, worst {times[^1]:F1} ms; all cores together {worked.TotalMilliseconds / frames:F1} ms; {allocated / frames} bytes a frame");
     }
 }

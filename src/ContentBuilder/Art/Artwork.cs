@@ -57,7 +57,7 @@ internal sealed class Artwork : IDisposable
         canvas.Clear();
         canvas.Scale(pixels.X / picture.CullRect.Width, pixels.Y / picture.CullRect.Height);
         canvas.DrawPicture(picture);
-        return new Artwork(Path.GetFileNameWithoutExtension(file), frame, root["data-border"], bitmap);
+        return new Artwork(Path.GetFileNameWithoutExtension(file), frame, root["data-border"], Softness.Shrink(bitmap));
     }
 
     /// <exception cref="ContentException">There is no usable viewBox.</exception>

@@ -9,7 +9,7 @@ internal sealed class Page
     private const int Gap = 2;
 
     /// <summary>In units of the art: a larger picture gets a texture of its own.</summary>
-    private const int LargestShared = 1024;
+    private const int LargestShared = 512;
 
     private (int X, int Y, int Height) shelf;
 

@@ -36,6 +36,7 @@ public static class Resources
         cache.Value.Loosen();
         GC.Collect();
         cache.Value.Tighten();
+        IdlePixels.FreeAtOnce();
         Graphics.Current.FreeOrphans();
     }
 

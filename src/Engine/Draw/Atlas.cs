@@ -36,7 +36,9 @@ public sealed class Atlas : Resource
             var image = folder + (entry.Image ?? file["image"]);
             if (!ContentFiles.Current.Has(image))
                 element.Report("image", $"there is no picture \"{image}\"");
-            if (!textures.TryGetValue(image, out var texture))
+            if (textures.TryGetValue(image, out var texture))
+                texture.HoldsOneSprite = false;
+            else
                 textures[image] = texture = Texture.FromFile(image);
             atlas.sprites[entry.Name] = new Sprite($"{path}/{entry.Name}", texture, entry.Rect, entry.Pivot, entry.Size ?? entry.Rect.Size)
             {

@@ -4,64 +4,63 @@ using SkiaSharp;
 namespace Engine2D;
 
 /// <summary>
-/// A surface in memory that all cores draw together. A frame is recorded once and then played onto bands of rows, each
-/// small enough to stay in its core's cache while the layers go over it.
+/// A surface in memory that all cores draw together. What is drawn is recorded once and then played onto bands of rows,
+/// each small enough to stay in its core's cache while the layers go over it.
 /// </summary>
-internal sealed partial class BandedSurface : IDisposable
+internal sealed partial class BandedSurface(PixelSize size) : IDisposable
 {
     private const int BandHeight = 64;
-    private const int MostThreads = 8;
 
     private readonly SKPictureRecorder recorder = new();
-    private readonly SKSurface whole;
-    private readonly SKCanvas[] bands;
-    private readonly int helpers = Math.Min(Environment.ProcessorCount, MostThreads) - 1;
-    private readonly SemaphoreSlim start = new(0);
+    private readonly List<Sheet> sheets = [new(size)];
     private readonly CountdownEvent unfinished = new(0);
+    private readonly int bandCount = (size.Height - 1) / BandHeight + 1;
+    private SKCanvas? recorded;
     private nint recording;
-    private int bandsTaken;
-    private volatile bool disposed;
+    private int bandsTaken = int.MaxValue / 2;
 
-    public BandedSurface(PixelSize size)
+    public PixelSize Size => size;
+
+    /// <summary>Something has been recorded that the picture does not show yet. While somebody is still drawing it cannot.</summary>
+    public bool HasNews => recorded is { SaveCount: 1 };
+
+    /// <summary>All that has been recorded, until the next recording is played.</summary>
+    public SKBitmap Pixels
     {
-        Size = size;
-        Pixels = new SKBitmap(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        whole = SKSurface.Create(Pixels.Info, Pixels.GetPixels());
-        bands = new SKCanvas[(size.Height - 1) / BandHeight + 1];
-        for (var i = 0; i < bands.Length; i++)
-            (bands[i] = new SKCanvas(Pixels)).ClipRect(SKRect.Create(0, i * BandHeight, size.Width, BandHeight));
-        bandsTaken = bands.Length;
-        for (var i = 0; i < helpers; i++)
-            new Thread(Help) { IsBackground = true, Name = "Draw" }.UnsafeStart();
+        get
+        {
+            Play();
+            return Shown.Pixels;
+        }
     }
 
-    public PixelSize Size { get; }
-    public SKBitmap Pixels { get; }
+    // The last one holds the picture. The others are for when somebody still reads that.
+    private Sheet Shown => sheets[^1];
 
-    public SKCanvas Record() => recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height));
+    /// <summary>Draws over what is there. Until the picture is wanted, all goes into the same recording.</summary>
+    public SKCanvas Record() => recorded ??= recorder.BeginRecording(SKRect.Create(size.Width, size.Height));
 
-    /// <summary>Draws what has been recorded, and returns when all of it is there.</summary>
-    public SKSurface Play()
+    /// <summary>The picture without a copy. Later drawing leaves it as it is.</summary>
+    public SKImage Picture()
     {
-        recording = EndRecording(recorder.Handle);
-        unfinished.Reset(bands.Length);
-        Volatile.Write(ref bandsTaken, 0);
-        if (helpers > 0)
-            start.Release(helpers);
-        PlayBands();
-        unfinished.Wait();
-        Release(recording);
-        return whole;
+        Play();
+        return SKImage.FromPixels(Shown.Pixels.Info, Shown.Memory, Shown.Pixels.RowBytes);
     }
 
     public void Dispose()
     {
-        disposed = true;
-        start.Release(MostThreads);
-        Array.ForEach(bands, band => band.Dispose());
-        whole.Dispose();
-        Pixels.Dispose();
+        sheets.ForEach(static sheet => sheet.Dispose());
         recorder.Dispose();
+    }
+
+    /// <summary>Draws bands until all are taken. Any number of threads may call it, at any time.</summary>
+    internal void DrawBands()
+    {
+        while (Interlocked.Increment(ref bandsTaken) - 1 is var band && band < bandCount)
+        {
+            Playback(recording, Shown.Bands[band].Handle);
+            unfinished.Signal();
+        }
     }
 
     // The library's own methods would wrap each frame's recording in a new object.
@@ -74,18 +73,58 @@ internal sealed partial class BandedSurface : IDisposable
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_picture_unref")]
     private static partial void Release(nint picture);
 
-    private void Help()
+    [LibraryImport("libSkiaSharp", EntryPoint = "sk_nvrefcnt_unique")]
+    [return: MarshalAs(UnmanagedType.I1)]
+    private static partial bool HasOneUser(nint data);
+
+    private void Play()
     {
-        for (start.Wait(); !disposed; start.Wait())
-            PlayBands();
+        if (!HasNews)
+            return;
+        recorded = null;
+        recording = EndRecording(recorder.Handle);
+        if (!HasOneUser(Shown.Memory.Handle))
+            TurnSheet();
+        unfinished.Reset(bandCount);
+        Volatile.Write(ref bandsTaken, 0);
+        if (bandCount > 1)
+            DrawThreads.Help(this);
+        DrawBands();
+        unfinished.Wait();
+        Release(recording);
     }
 
-    private void PlayBands()
+    private void TurnSheet()
     {
-        while (Interlocked.Increment(ref bandsTaken) - 1 is var band && band < bands.Length)
+        var old = Shown;
+        var next = sheets.Find(static sheet => HasOneUser(sheet.Memory.Handle)) ?? new(size);
+        sheets.Remove(next);
+        sheets.Add(next);
+        old.Pixels.GetPixelSpan().CopyTo(next.Pixels.GetPixelSpan());
+    }
+
+    private sealed class Sheet : IDisposable
+    {
+        public readonly SKBitmap Pixels = new();
+        public readonly SKData Memory;
+        public readonly SKCanvas[] Bands;
+
+        public Sheet(PixelSize size)
         {
-            Playback(recording, bands[band].Handle);
-            unfinished.Signal();
+            var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            Memory = SKData.Create(info.BytesSize);
+            Pixels.InstallPixels(info, Memory.Data);
+            Pixels.Erase(SKColors.Transparent);
+            Bands = new SKCanvas[(size.Height - 1) / BandHeight + 1];
+            for (var i = 0; i < Bands.Length; i++)
+                (Bands[i] = new SKCanvas(Pixels)).ClipRect(SKRect.Create(0, i * BandHeight, size.Width, BandHeight));
+        }
+
+        public void Dispose()
+        {
+            Array.ForEach(Bands, band => band.Dispose());
+            Pixels.Dispose();
+            Memory.Dispose();
         }
     }
 }

@@ -40,7 +40,8 @@ public sealed class Material : Resource
 
     internal ShaderProgram? Program { get; set; }
 
-    public bool Has(string name) => values.ContainsKey(name) || textures.ContainsKey(name) || Shader.Defaults.ContainsKey(name);
+    /// <summary>Any shader can be given another picture than its sprite's.</summary>
+    public bool Has(string name) => name == Shader.MainTexture || values.ContainsKey(name) || textures.ContainsKey(name) || Shader.Defaults.ContainsKey(name);
 
     public float GetFloat(string name) => GetVector(name).X;
 

@@ -50,6 +50,11 @@ public sealed class MeshRenderer : SortedDrawable
         private Bounds frame;
         private Color tint;
 
+        // Kept, because a mesh that moves is built anew in each frame.
+        private SKPoint[] places = [], pixels = [];
+        private SKColor[] tints = [];
+        private ushort[] corners = [];
+
         public bool IsLike(MeshRenderer mesh, Sprite? picture, Color color) =>
             tint == color && frame == FrameOf(picture) && Same(points, mesh.Points) && Same(spritePoints, mesh.SpritePoints)
             && Same(triangles, mesh.Triangles) && Same(colors, mesh.Colors);
@@ -65,21 +70,33 @@ public sealed class MeshRenderer : SortedDrawable
 
         public SKVertices Build()
         {
-            var (low, high) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
-            var places = points.ConvertAll(static point => new SKPoint(point.X, point.Y)).ToArray();
-            var pixels = new SKPoint[places.Length];
-            var tints = new SKColor[places.Length];
+            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var point in points)
+                (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+            if (places.Length != points.Count)
+                (places, pixels, tints) = (new SKPoint[points.Count], new SKPoint[points.Count], new SKColor[points.Count]);
             for (var i = 0; i < places.Length; i++)
             {
                 var on = i < spritePoints.Count ? spritePoints[i] : (points[i] - low) / Vector2.Max(high - low, new(1e-6f));
                 var pixel = frame.At(new(on.X, 1 - on.Y));
+                places[i] = new(points[i].X, points[i].Y);
                 pixels[i] = new(pixel.X, pixel.Y);
                 tints[i] = (i < colors.Count ? colors[i] * tint : tint).ToSkia();
             }
-            var corners = triangles.Count > 0
-                ? triangles.ConvertAll(corner => (ushort)Math.Clamp(corner, 0, places.Length - 1)).ToArray()
-                : [.. Enumerable.Range(1, places.Length - 2).SelectMany(static i => new[] { (ushort)0, (ushort)i, (ushort)(i + 1) })];
+            FindCorners();
             return SKVertices.CreateCopy(SKVertexMode.Triangles, places, pixels, tints, corners);
+        }
+
+        private void FindCorners()
+        {
+            var count = triangles.Count > 0 ? triangles.Count : 3 * (points.Count - 2);
+            if (corners.Length != count)
+                corners = new ushort[count];
+            for (var i = 0; i < count; i++)
+            {
+                var corner = triangles.Count > 0 ? triangles[i] : i % 3 == 0 ? 0 : i / 3 + i % 3;
+                corners[i] = (ushort)Math.Clamp(corner, 0, points.Count - 1);
+            }
         }
 
         private static Bounds FrameOf(Sprite? picture) => picture?.FrameInPixels ?? default;

@@ -12,6 +12,7 @@ internal sealed class Painter : IDisposable
 
     private readonly SKPaint paint = new();
     private readonly SpriteBatch batch = new();
+    private readonly bool isSoftware = Graphics.Current.IsSoftware;
     private SKCanvas canvas = null!;
     private bool keepsCopies;
     private Bounds appliedClip;
@@ -45,7 +46,7 @@ internal sealed class Painter : IDisposable
     {
         var painter = spare.Value.TryPop(out var used) ? used : new Painter();
         painter.canvas = canvas;
-        painter.keepsCopies = isScreen && Graphics.Current.IsSoftware;
+        painter.keepsCopies = isScreen && painter.isSoftware;
         painter.View = new(area.Width / Screen.Width, 0, 0, -area.Height / Screen.Height, area.Min.X, area.Max.Y);
         (painter.Clip, painter.appliedClip) = (area, default);
         canvas.Save();
@@ -136,7 +137,7 @@ internal sealed class Painter : IDisposable
             pixels = pixels.Grown(effect.Shader.Reach(effect) * sprite.Resolution);
         var toSurface = sprite.PixelsTo(frame) * toWorld * View;
         var shown = pixels.Transformed(toSurface);
-        if (!shown.Overlaps(Clip) || sprite.Texture.Image is not { } image)
+        if (!shown.Overlaps(Clip))
             return;
 
         var isSolid = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) && LeavesSolid(color, material);
@@ -148,19 +149,22 @@ internal sealed class Painter : IDisposable
             if (keepsCopies && part is null && program.Baked(pixels, atOnce: effect.Shader.AddsToSprite) is { } baked)
                 Direct(toSurface).DrawImage(baked, pixels.Min.X, pixels.Min.Y, sprite.Texture.Sampling, Paint(Color.White, blend));
             else if (keepsCopies && part is null && effect.Shader.AddsToSprite)
-                batch.Add(canvas, image, sprite.Texture.Sampling, blend, sprite.Rect, toSurface, color);
+                DrawPart(sprite, sprite.Rect, toSurface, color, blend);
             else
                 DrawEffect(pixels, toSurface, shader, blend);
         }
         else if (keepsCopies && part is null && color is { R: 1, G: 1, B: 1 } && ShownCopy.Of(sprite, toSurface, shown) is { } copy)
         {
-            var corner = Vector2.Round(shown.Min);
-            Direct(Matrix3x2.Identity).DrawImage(copy, corner.X, corner.Y, Skia.Hard, Paint(color, blend));
+            var (corner, size) = (Vector2.Round(shown.Min), Vector2.Round(shown.Size));
+            if (size == new Vector2(copy.Width, copy.Height))
+                Direct(Matrix3x2.Identity).DrawImage(copy, corner.X, corner.Y, Skia.Hard, Paint(color, blend));
+            else
+                Direct(Matrix3x2.Identity).DrawImage(copy, shown.ToSkia(), Skia.Smooth, Paint(color, blend));
         }
         else
         {
             ApplyClip();
-            batch.Add(canvas, image, sprite.Texture.Sampling, blend, pixels, toSurface, color);
+            DrawPart(sprite, pixels, toSurface, color, blend);
         }
     }
 
@@ -187,6 +191,17 @@ internal sealed class Painter : IDisposable
         batch.Flush(canvas);
         canvas.Restore();
         spare.Value.Push(this);
+    }
+
+    private void DrawPart(Sprite sprite, Bounds pixels, Matrix3x2 toSurface, Color color, SKBlendMode blend)
+    {
+        if (sprite.Texture.Image is not { } image)
+            return;
+        // The processor has a loop of its own for plain pictures. Anything else takes it six times as long.
+        if (isSoftware && blend is SKBlendMode.SrcOver or SKBlendMode.Src && color is { R: 1, G: 1, B: 1 })
+            Direct(toSurface).DrawImage(image, pixels.ToSkia(), pixels.ToSkia(), sprite.Texture.Sampling, Paint(color));
+        else
+            batch.Add(canvas, image, sprite.Texture.Sampling, blend, pixels, toSurface, color);
     }
 
     private void DrawEffect(Bounds box, Matrix3x2 toSurface, SKShader shader, SKBlendMode blend)

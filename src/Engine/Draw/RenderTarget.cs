@@ -11,17 +11,26 @@ public enum Filter
 /// <summary>A texture that cameras and screen effects draw into.</summary>
 public sealed class RenderTarget(int width, int height, Filter filter = Filter.Smooth) : Texture("", null)
 {
-    private SKSurface? surface;
+    private SKSurface? onCard;
+    private BandedSurface? inMemory;
     private SKImage? snapshot;
+    private RenderTarget? coarse;
 
     public override int Width => width;
     public override int Height => height;
 
     internal Bounds Area => new(0, 0, width, height);
     internal override SKSamplingOptions Sampling => filter == Filter.Point ? Skia.Hard : Skia.Smooth;
-    internal override SKImage Image => snapshot ??= Graphics.Current.Hold(Surface.Snapshot(), this);
-
-    private SKSurface Surface => surface ??= Graphics.Current.NewSurface(width, height, this);
+    /// <summary>A camera that sees its own target finds there what was on it before.</summary>
+    internal override SKImage Image
+    {
+        get
+        {
+            if (inMemory is { HasNews: true })
+                DropSnapshot();
+            return snapshot ??= Graphics.Current.Hold(Snapshot(), this);
+        }
+    }
 
     /// <summary>Replaces the picture by another one, stretched to fit and drawn through a material if there is one.</summary>
     public void Fill(Texture source, Material? material = null)
@@ -32,7 +41,27 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
         painter.DrawSprite(Sprite.From(source), Screen.Whole, Matrix3x2.Identity, Color.White, material);
     }
 
-    public SKBitmap ToBitmap() => Surface.ReadBack(Area);
+    /// <summary>
+    /// Draws over the picture what a material makes of another. The material's program colours one pixel in 64, which even
+    /// the processor can do in each frame, so what it gives should be soft.
+    /// </summary>
+    public void Overlay(Texture source, Material material)
+    {
+        const int Coarseness = 8;
+        coarse ??= new(width / Coarseness + 1, height / Coarseness + 1);
+        coarse.Fill(source, material);
+        using var painter = Painter.Begin(BeginDrawing(), Area);
+        painter.DrawSprite(Sprite.From(coarse), Screen.Whole, Matrix3x2.Identity, Color.White, null);
+    }
+
+    public SKBitmap ToBitmap()
+    {
+        if (onCard is not null)
+            return onCard.ReadBack(Area);
+        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Image.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
+        return bitmap;
+    }
 
     /// <summary>The picture as it is now, without its alpha. The caller frees it.</summary>
     public Texture ToTexture()
@@ -52,8 +81,10 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     public override void Free()
     {
         DropSnapshot();
-        Graphics.Current.Release(surface);
-        surface = null;
+        Graphics.Current.Release(onCard);
+        inMemory?.Dispose();
+        coarse?.Free();
+        (onCard, inMemory, coarse) = (null, null, null);
     }
 
     /// <summary>Smears the picture. Only small ones are worth it.</summary>
@@ -61,7 +92,7 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     {
         using var blur = SKImageFilter.CreateBlur(pixels, pixels, SKShaderTileMode.Clamp, null);
         using var paint = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.Src };
-        using var sharp = Surface.Snapshot();
+        using var sharp = Snapshot();
         var canvas = BeginDrawing();
         canvas.ResetMatrix();
         canvas.DrawImage(sharp, 0, 0, Skia.Hard, paint);
@@ -70,7 +101,16 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     internal SKCanvas BeginDrawing()
     {
         DropSnapshot();
-        return Surface.Canvas;
+        if (Graphics.Current.IsSoftware)
+            return (inMemory ??= new(new(width, height))).Record();
+        return (onCard ??= Graphics.Current.NewSurface(width, height, this)).Canvas;
+    }
+
+    private SKImage Snapshot()
+    {
+        if (onCard is null && inMemory is null)
+            BeginDrawing().Clear();
+        return onCard?.Snapshot() ?? inMemory!.Picture();
     }
 
     private void DropSnapshot()

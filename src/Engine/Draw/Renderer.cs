@@ -23,8 +23,9 @@ internal static class Renderer
         }
 
         DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
-        using var painter = Painter.Begin(canvas, area);
-        Overlay.Draw(painter);
+        using (var painter = Painter.Begin(canvas, area))
+            Overlay.Draw(painter);
+        IdlePixels.Free();
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
@@ -82,7 +83,7 @@ internal static class Renderer
 
         var (source, target) = (EffectTarget(0, sheet.Area), EffectTarget(1, sheet.Area));
         source.BeginDrawing().Clear();
-        DrawScene(new(source.BeginDrawing(), source.Area, sheet.Items) { Count = sheet.Count, Reveals = sheet.Reveals }, camera);
+        DrawScene(new(source.BeginDrawing(), source.Area, sheet.Items) { Count = sheet.Count, Reveals = sheet.Reveals, IsScreen = sheet.IsScreen }, camera);
         foreach (var effect in effects.List)
         {
             effect.CallPostProcess(source, target);

@@ -2,17 +2,19 @@ using SkiaSharp;
 
 namespace Engine2D;
 
-/// <summary>A picture. It is decoded on a worker or at its first use, and uploaded at its first drawing.</summary>
-public class Texture
+/// <summary>A picture. It is decoded on a worker or at its first use, and its pixels are kept once: here or on the graphics card.</summary>
+public class Texture : IPixels
 {
-    private readonly string name;
-    private readonly Lazy<SKImage?>? decoded;
-    private SKImage? uploaded;
-    private bool freed;
+    private readonly string file;
+    private readonly Func<SKImage?>? decode;
+    private Lazy<SKImage?>? decoded;
+    private SKImage? drawn;
+    private bool isWatched;
 
-    internal Texture(string name, Func<SKImage?>? decode)
+    /// <param name="file">With none, the picture can be decoded only once.</param>
+    internal Texture(string file, Func<SKImage?>? decode)
     {
-        this.name = name;
+        (this.file, this.decode) = (file, decode);
         decoded = decode is null ? null : new(decode);
     }
 
@@ -24,17 +26,32 @@ public class Texture
     /// <summary>Grows when the picture changes.</summary>
     internal int Version { get; private protected set; }
 
+    /// <summary>Nobody else needs it when that sprite doesn't.</summary>
+    internal bool HoldsOneSprite { get; set; }
+
+    double IPixels.LastDrawn => LastDrawn;
+
     /// <summary>What to draw; none when the texture is broken or freed.</summary>
-    internal virtual SKImage? Image => uploaded ??= Pixels is { } pixels ? Graphics.Current.Upload(pixels, this) : null;
+    internal virtual SKImage? Image
+    {
+        get
+        {
+            LastDrawn = Clock.RealNow;
+            return drawn ??= Upload();
+        }
+    }
+
+    private double LastDrawn { get; set; }
 
     private SKImage? Pixels
     {
         get
         {
-            if (freed || decoded is null)
-                return null;
+            if (drawn is not null || decoded is null)
+                return drawn;
+            Watch();
             if (decoded.Value is null)
-                ContentProblems.Report(new(name, "the picture is missing or cannot be read"));
+                ContentProblems.Report(new(file, "the picture is missing or cannot be read"));
             return decoded.Value;
         }
     }
@@ -42,30 +59,52 @@ public class Texture
     /// <summary>Gives none when the bytes are no picture.</summary>
     public static Texture? FromPng(byte[] bytes) => Decode(bytes) is { } image ? new Texture("", () => image) : null;
 
-    public virtual byte[] ToPng() => Pixels?.ToPng() ?? [];
+    public virtual byte[] ToPng()
+    {
+        using var copy = Pixels is { IsTextureBacked: true } onCard ? onCard.ToRasterImage() : null;
+        return (copy ?? Pixels)?.ToPng() ?? [];
+    }
 
     /// <summary>Gives the memory back at once. Sprites of this texture show nothing afterwards.</summary>
     public virtual void Free()
     {
-        Graphics.Current.Release(uploaded);
-        if (!freed && decoded is { IsValueCreated: true })
-            decoded.Value?.Dispose();
-        (uploaded, freed) = (null, true);
+        DropPixels();
+        decoded = null;
         Version++;
+    }
+
+    void IPixels.LetGo() => LetGo();
+
+    internal void LetGo()
+    {
+        isWatched = false;
+        if (decoded is null)
+            return;
+        DropPixels();
+        decoded = new(decode!);
     }
 
     internal static Texture FromFile(string file)
     {
         var open = ContentFiles.Current.Has(file) ? ContentFiles.Current.Opener(file) : () => [];
-        return new Texture(file, () => Decode(open()));
+        return new Texture(file, () => Decode(open())) { HoldsOneSprite = true };
     }
 
-    /// <summary>Starts the decoding where pictures are certain to be needed, so that a scene's are decoded side by side.</summary>
-    internal void Prepare()
+    /// <summary>
+    /// Starts the decoding where pictures are certain to be needed, so that a scene's are decoded side by side. True when
+    /// the picture can be drawn without waiting.
+    /// </summary>
+    internal bool Prepare()
     {
-        if (World.Current.Host.HasWindow && decoded is { IsValueCreated: false })
-            Task.Run(() => decoded.Value);
+        if (drawn is not null || decoded is not { IsValueCreated: false })
+            return true;
+        Watch();
+        if (World.Current.Host.HasWindow)
+            DecodeOnWorker(decoded);
+        return false;
     }
+
+    private static void DecodeOnWorker(Lazy<SKImage?> picture) => Task.Run(() => picture.Value);
 
     private static SKImage? Decode(byte[] bytes)
     {
@@ -76,5 +115,37 @@ public class Texture
         using var bitmap = SKBitmap.Decode(codec, codec.Info.WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(SKAlphaType.Premul).WithColorSpace(null));
         bitmap?.SetImmutable();
         return bitmap is null ? null : SKImage.FromBitmap(bitmap);
+    }
+
+    private void Watch()
+    {
+        if (isWatched || file == "")
+            return;
+        (isWatched, LastDrawn) = (true, Clock.RealNow);
+        IdlePixels.Watch(this);
+    }
+
+    private SKImage? Upload()
+    {
+        if (Pixels is not { } pixels)
+            return null;
+        var uploaded = Graphics.Current.Upload(pixels, this);
+        if (uploaded != pixels)
+            pixels.Dispose();
+        return uploaded;
+    }
+
+    private void DropPixels()
+    {
+        if (drawn is not null)
+        {
+            Graphics.Current.Release(drawn);
+            drawn.Dispose();
+        }
+        else if (decoded is { IsValueCreated: true })
+        {
+            decoded.Value?.Dispose();
+        }
+        drawn = null;
     }
 }

@@ -31,7 +31,7 @@ public sealed class Canvas : Component, IUiElement
     public int Order { get; set; }
     public SortingLayer SortingLayer { get; set; }
 
-    /// <summary>For the mode of that name; with none, the main camera.</summary>
+    /// <summary>For the mode of that name; with none, the camera above the canvas, or else the main one.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>The topmost canvas above an object, which decides the space that it lies in.</summary>
@@ -63,7 +63,7 @@ public sealed class Canvas : Component, IUiElement
             (Object.WorldScale, Object.Angle) = (Vector2.One, 0);
             Object.Position = Object.Position.WithXY(Screen.Size * rect.Pivot);
         }
-        else if ((Is.Alive(Camera) ? Camera : Camera.Main) is { } camera)
+        else if ((Is.Alive(Camera) ? Camera : Object.GetAbove<Camera>() ?? Camera.Main) is { } camera)
         {
             (Object.WorldScale, Object.Angle) = (new Vector2(2 * camera.ViewHalfHeight / Screen.Height), camera.Object.Angle);
             Object.Position = Object.Position.WithXY(camera.ToWorld(Screen.Size * rect.Pivot));

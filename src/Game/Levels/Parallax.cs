@@ -18,7 +18,7 @@ public sealed class Parallax : Component
     // A level and a movie may be there together, and each has its own camera.
     protected override void OnStartup()
     {
-        for (stage = Object.Parent; stage is not null && (camera = stage.GetBelow<Camera>()) is null;)
+        for (stage = Object.Parent; stage is not null && (camera = stage.AllBelow<Camera>().Find(static camera => camera.IsMain)) is null;)
             stage = stage.Parent;
     }
 

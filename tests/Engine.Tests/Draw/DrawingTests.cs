@@ -69,6 +69,20 @@ public sealed class DrawingTests : PictureTest
     }
 
     [Fact]
+    public void APictureThatNobodyHasSeenForAWhileIsLetGoAndComesBack()
+    {
+        var water = e.Make("""<object pos="-9.6 -3.02"><SpriteRenderer sprite="wharf/water"/></object>""").Need<SpriteRenderer>();
+        var seen = At(0, -3);
+        Assert.True(water.Sprite!.Texture.Prepare());
+        water.Enabled = false;
+        e.Run(30, 1);
+        Assert.Equal(SKColors.Black, At(0, -3));
+        Assert.False(water.Sprite.Texture.Prepare());
+        water.Enabled = true;
+        Assert.Equal(seen, At(0, -3));
+    }
+
+    [Fact]
     public void ACameraRendersAtOnceTheRightWayUpAndWithoutUi()
     {
         Show("""<object pos="0 4"><SpriteRenderer/></object>""", Red);
@@ -133,9 +147,23 @@ public sealed class DrawingTests : PictureTest
         for (var frame = 0; frame < 3; frame++)
         {
             Renderer.DrawFrame(banded.Record(), new Bounds(0, 0, 384, 216));
-            banded.Play();
+            Assert.NotNull(banded.Pixels);
         }
         Assert.InRange(whole.Pixels.Zip(banded.Pixels.Pixels).Count(pair => pair.First != pair.Second), 0, 20);
+    }
+
+    [Fact]
+    public void WhatHasBeenDrawnOfATargetStaysWhenTheTargetIsDrawnAnew()
+    {
+        using var screen = new BandedSurface(new(384, 216));
+        var target = new RenderTarget(96, 216);
+        foreach (var (x, color) in new[] { (0, SKColors.Red), (96, SKColors.Blue), (192, SKColors.Lime) })
+        {
+            target.BeginDrawing().DrawRect(0, 0, 48, 216, new SKPaint { Color = color });
+            screen.Record().DrawImage(target.Image, x, 0, Skia.Hard);
+        }
+        var row = Enumerable.Range(0, 6).Select(i => screen.Pixels.GetPixel(i * 48 + 20, 150));
+        Assert.Equal([SKColors.Red, default, SKColors.Blue, default, SKColors.Lime, default], row);
     }
 
     private sealed class BlueFilter : Component

@@ -29,6 +29,24 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void OnlyASoftPictureIsStoredSmallAndItLooksTheSame()
+    {
+        const string Fade = """<linearGradient id="f"><stop stop-color="red"/><stop offset="1" stop-color="blue"/></linearGradient>""";
+        const string Picture = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 600"><defs>FADE</defs><rect width="800" height="600" fill="url(#f)"/>MORE</svg>""";
+        Write("art/soft/fade.svg", Picture.Replace("FADE", Fade).Replace("MORE", ""));
+        Write("art/sharp/fade.svg", Picture.Replace("FADE", Fade).Replace("MORE", """<path d="M0 0L800 600" stroke="white"/>"""));
+        Assert.Empty(Build());
+
+        using var e = Engine.Headless(Output);
+        var (soft, sharp) = (Resources.Load<Sprite>("soft/fade")!, Resources.Load<Sprite>("sharp/fade")!);
+        Assert.Equal((130, 1040), (soft.Texture.Width, sharp.Texture.Width));
+        Assert.Equal(sharp.Bounds, soft.Bounds);
+        e.Make("""<object><Camera/><object pos="-4 3"><SpriteRenderer sprite="soft/fade"/></object></object>""");
+        using var picture = e.Picture(192, 108);
+        Assert.InRange(picture.GetPixel(96 - 20, 54).Red, 188, 194);
+    }
+
+    [Fact]
     public void AllMistakesComeInOneRunAndAgainInTheNext()
     {
         Write("art/props/cut.svg", "<svg");

@@ -43,7 +43,7 @@ public sealed class CompanyTests
     public void PimComesUpTheStairsToo()
     {
         using var e = Start().In(PowerHouse).Push(PimComesAlong).At(1);
-        Place(e, "<use template=\"things/companion/pim\"/>");
+        e.Place("<use template=\"things/companion/pim\"/>");
         e.RunSeconds(0.3);
         e.WalkTo(2);
         e.Do("Climb up").RunUntil(() => IsFree);
@@ -78,7 +78,7 @@ public sealed class CompanyTests
     public void AStrollEndsAtItsLastPointAndRestsAtTheOthers()
     {
         using var e = Start().In(MailQuay);
-        var walker = Place(e, """
+        var walker = e.Place("""
             <object><NPCAutoMove><autoMoveList>
              <item position="1 0"/><item position="0 0" minStopTime="1" maxStopTime="1" speed="0.05"/><item position="0 0.5" speed="0.05"/>
             </autoMoveList></NPCAutoMove></object>
@@ -95,7 +95,7 @@ public sealed class CompanyTests
     {
         using var e = Start().In(MailQuay);
         Rng.Script(0, 0, 3, 0, 1, 0.9);
-        var walker = Place(e, """
+        var walker = e.Place("""
             <object><NPCHangout><hangoutList>
              <item position="0 0" speed="0.05"/><item position="1 1" speed="0.05" cantBeDestination="true"/>
              <item position="1 0.5" speed="0.05" isKey="true"/><item position="2 0" speed="0.05"/>
@@ -143,6 +143,4 @@ public sealed class CompanyTests
         e.RunSeconds(0.5);
         return e.UntilLevelIsSeen().Settle();
     }
-
-    private static SceneObject Place(HeadlessSession e, string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
 }

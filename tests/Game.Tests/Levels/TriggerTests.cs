@@ -17,11 +17,11 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void OnlyTheNearestPromptShowsAndActsAndNoneWithoutControl()
     {
-        Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
-        Place("""<object><use template="prompts/spot" name="B" pos="2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
-        StandAt(1.4f);
+        e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
+        e.Place("""<object><use template="prompts/spot" name="B" pos="2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
+        e.StandAt(1.4f);
         Assert.Equal(["A"], Prompts);
-        StandAt(1.6f);
+        e.StandAt(1.6f);
         Assert.Equal(["B"], Prompts);
 
         var request = InputControl.TakeControl(Ida.Root);
@@ -44,13 +44,13 @@ public sealed class TriggerTests : IDisposable
     public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
     {
         Need("Pell").Active = false;
-        StandAt(4.3f);
+        e.StandAt(4.3f);
         Assert.Empty(Prompts);
-        Tell(66, EventState.Activity);
+        e.Tell(66, EventState.Activity);
         Assert.Equal(["OfficeDoor"], Prompts);
-        Tell(66, EventState.Work);
+        e.Tell(66, EventState.Work);
         Assert.Equal(["OfficeDoor"], Prompts);
-        Tell(66, EventState.InActivity);
+        e.Tell(66, EventState.InActivity);
         Assert.Empty(Prompts);
     }
 
@@ -59,7 +59,7 @@ public sealed class TriggerTests : IDisposable
     [InlineData(1, 11)]
     public void SheWalksToTheStandPointOrActsWhereSheIsStoppedAndGetsControlBack(int allowedWays, double ends)
     {
-        StandAt(11);
+        e.StandAt(11);
         Ida.moveDirModeInst = (Role.MoveDirMode)allowedWays;
         e.Press("e").RunUntil(() => Ida.NowRoleClothes == RoleClothes.Research);
         Assert.Equal(ends, Ida.GetPosition().X, 0.001);
@@ -73,14 +73,14 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void ATouchTriggerRestsAndFiresAgainForWhoStillStandsInIt()
     {
-        Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger stateChangeIDs="1" eventIDList="101" exitEventIDList="102" hideType="Time" waitTime="2"/></object>""");
-        Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger eventIDList="103"/></object>""");
-        Place("""<object pos="2 0"><BoxShape area="true"/><StaticTrigger leaveTriggerEventId="104"/></object>""");
-        StandAt(2);
+        e.Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger stateChangeIDs="1" eventIDList="101" exitEventIDList="102" hideType="Time" waitTime="2"/></object>""");
+        e.Place("""<object pos="2 0"><BoxShape area="true"/><TouchTrigger eventIDList="103"/></object>""");
+        e.Place("""<object pos="2 0"><BoxShape area="true"/><StaticTrigger leaveTriggerEventId="104"/></object>""");
+        e.StandAt(2);
         e.RunSeconds(1.5);
         Assert.Equal(1, Triggers(101));
         e.RunSeconds(0.5);
-        StandAt(5);
+        e.StandAt(5);
         Assert.Equal((2, 0, 1), (Triggers(101), Triggers(103), Triggers(104)));
     }
 
@@ -90,7 +90,7 @@ public sealed class TriggerTests : IDisposable
     [InlineData("AudioOver", """<AudioSource clip="steps_cat_run" playOnActivate="true"/>""", 1.6)]
     public void AnAutomaticTriggerPushesOnceAfterItsWait(string kind, string parts, double seconds)
     {
-        Place($"""<object>{parts}<AutoTrigger myAutoTriggerType="{kind}" eventIDList="101"/></object>""");
+        e.Place($"""<object>{parts}<AutoTrigger myAutoTriggerType="{kind}" eventIDList="101"/></object>""");
         Assert.Equal(seconds, e.RunUntil(() => Triggers(101) == 1) / 60.0, 0.1);
         e.RunSeconds(3);
         Assert.Equal(1, Triggers(101));
@@ -99,10 +99,10 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void ADoorWithinTheLevelGivesControlBackWhenTheCameraIsThere()
     {
-        var exit = Place("""<object><use template="parts/door_leaf"/><Door referenceObject="Leaf" openAniName="Open" closeAniName="Close"/></object>""").Need<Door>();
-        Place($"""<object><Door stateChangeIDs="101"><myTargetPosition levelID="1101" worldPosition="0 0" targetDoorID="{exit.MyLevelObjectID.ObjectID}"/></Door></object>""");
+        var exit = e.Place("""<object><use template="parts/door_leaf"/><Door referenceObject="Leaf" openAniName="Open" closeAniName="Close"/></object>""").Need<Door>();
+        e.Place($"""<object><Door stateChangeIDs="101"><myTargetPosition levelID="1101" worldPosition="0 0" targetDoorID="{exit.MyLevelObjectID.ObjectID}"/></Door></object>""");
         e.Step();
-        Tell(101, EventState.Activity);
+        e.Tell(101, EventState.Activity);
         e.RunUntil(() => Ida.GetPosition().X == 0);
         e.RunUntil(() => !InputControl.ForceLoseControl);
         Assert.InRange(CameraControl.Instance!.Object.Position.X, 3.3, 3.6);
@@ -117,27 +117,12 @@ public sealed class TriggerTests : IDisposable
     public void ALiftAlwaysEndsWithHerShownAndFree(int floor, int endsIn, float x)
     {
         LeaveOutTheMovie();
-        var entry = Place("<object><Door/></object>").Need<Door>();
-        var chosen = Place($"""<object><Door><myTargetPosition levelID="{floor}" worldPosition="3 0" targetDoorID="1"/></Door></object>""").Need<Door>();
+        var entry = e.Place("<object><Door/></object>").Need<Door>();
+        var chosen = e.Place($"""<object><Door><myTargetPosition levelID="{floor}" worldPosition="3 0" targetDoorID="1"/></Door></object>""").Need<Door>();
         e.Step();
         var passage = Routines.Run(Door.OpenDoorAndTranslateByElevator(entry.MyLevelObjectID.ObjectID, chosen.MyLevelObjectID.ObjectID));
         e.RunUntil(() => passage.Done);
         Assert.Equal(floor == 9999 ? 1 : 0, e.Errors().Length);
         Assert.Equal((endsIn, x, false, 1), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl, Ida.BodyInst.GravityScale));
-    }
-
-    private SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
-
-    private void StandAt(float x)
-    {
-        RoleManager.Instance!.GetRole(new(x, 0, 0));
-        e.RunSeconds(0.3);
-    }
-
-    private void Tell(int id, EventState state)
-    {
-        EventModel.Instance.SetEventState(id, state);
-        EventSubject.Instance.NotifyEx(id, state);
-        e.RunSeconds(0.25);
     }
 }

@@ -73,6 +73,23 @@ internal static class Playing
             return e;
         }
 
+        /// <summary>Adds an object to the level.</summary>
+        public SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
+
+        public void StandAt(float x)
+        {
+            RoleManager.Instance!.GetRole(new(x, 0, 0));
+            e.RunSeconds(0.3);
+        }
+
+        /// <summary>Brings an event into a state, and lets its observers know.</summary>
+        public void Tell(int id, EventState state)
+        {
+            EventModel.Instance.SetEventState(id, state);
+            EventSubject.Instance.NotifyEx(id, state);
+            e.RunSeconds(0.25);
+        }
+
         public HeadlessSession UntilSaved()
         {
             e.RunUntil(() => !ArchiveManager.Instance.IsBusy());

@@ -42,6 +42,7 @@ internal abstract unsafe class GameWindow : IDisposable
     public static GameWindow Open(EngineOptions options)
     {
         StartVideo();
+        NativeMemory.ReturnLargeBlocks();
         var size = options.WindowSize ?? new(DesktopSize.Width * 3 / 4, DesktopSize.Height * 3 / 4);
         if (options.Drawing != Drawing.Processor && GlWindow.TryOpen(options.ProductName, size, options.Drawing == Drawing.OpenGl) is { } accelerated)
             return accelerated;
@@ -62,8 +63,8 @@ internal abstract unsafe class GameWindow : IDisposable
 
     public abstract SKCanvas BeginFrame(PixelSize size);
 
-    /// <summary>Gives the finished picture, which can be read until it is shown.</summary>
-    public abstract SKSurface EndFrame();
+    /// <summary>What the frame shows; not to be asked once it is shown.</summary>
+    public abstract SKBitmap ReadBack(Bounds area);
 
     public abstract void Show();
 

@@ -18,9 +18,15 @@ internal sealed unsafe class GlWindow(SDL_Window* handle, SDL_GLContextState* co
 
     public override GRContext Gpu => gpu;
 
+    /// <summary>False on a server. Merely asking an imitated driver for its name takes 50 MB.</summary>
+    private static bool MayHaveCard =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
+
     /// <param name="evenImitated">Also take a driver that has no card behind it, and is far slower than drawing by ourselves.</param>
     public static GlWindow? TryOpen(string title, PixelSize size, bool evenImitated)
     {
+        if (!evenImitated && !MayHaveCard)
+            return null;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         if (OperatingSystem.IsMacOS())
@@ -55,13 +61,13 @@ internal sealed unsafe class GlWindow(SDL_Window* handle, SDL_GLContextState* co
         return surface.Canvas;
     }
 
-    public override SKSurface EndFrame()
+    public override SKBitmap ReadBack(Bounds area) => surface!.ReadBack(area);
+
+    public override void Show()
     {
         gpu.Flush();
-        return surface!;
+        SDL_GL_SwapWindow(Handle);
     }
-
-    public override void Show() => SDL_GL_SwapWindow(Handle);
 
     public override void Dispose()
     {

@@ -27,12 +27,19 @@ internal sealed unsafe class RasterWindow : GameWindow
         return surface.Record();
     }
 
-    public override SKSurface EndFrame() => surface!.Play();
+    public override SKBitmap ReadBack(Bounds area)
+    {
+        var pixels = surface!.Pixels;
+        using var finished = SKSurface.Create(pixels.Info, pixels.GetPixels());
+        return finished.ReadBack(area);
+    }
 
     public override void Show()
     {
+        // Asking for the pixels draws them, which must happen even if nobody can see them.
+        var pixels = surface!.Pixels;
         var shown = SDL_GetWindowSurface(Handle);
-        if (shown is null || surface is not { Pixels: var pixels })
+        if (shown is null)
             return;
         SDL_ConvertPixels(
             Math.Min(shown->w, pixels.Width), Math.Min(shown->h, pixels.Height),

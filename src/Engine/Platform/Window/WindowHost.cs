@@ -106,8 +106,7 @@ internal sealed unsafe class WindowHost : Host
         if (size.Picture.Size != new Vector2(size.Width, size.Height))
             canvas.Clear(SKColors.Black);
         Renderer.DrawFrame(canvas, size.Picture);
-        var surface = window.EndFrame();
-        TakePicture?.Invoke(surface.ReadBack(size.Picture));
+        TakePicture?.Invoke(window.ReadBack(size.Picture));
         TakePicture = null;
         window.Show();
     }

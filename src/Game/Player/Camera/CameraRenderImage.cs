@@ -23,18 +23,9 @@ public sealed class CameraRenderImage : SceneSingleton<CameraRenderImage>
     protected override void OnStartup()
     {
         lowPixelRenderTexture = new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), Filter.Point);
-        lowPixelModeCamera.Need<PixelCamera>().Input = lowPixelRenderTexture;
+        lowPixelModeCamera.Need<PixelCamera>().InputTexture = lowPixelRenderTexture;
         LowPixelMode = true;
     }
 
     protected override void OnTeardown() => lowPixelRenderTexture?.Free();
-}
-
-/// <summary>Shows a picture in place of what its camera sees.</summary>
-public sealed class PixelCamera : Component
-{
-    [NotData]
-    public Texture? Input;
-
-    protected override void OnPostProcess(RenderTarget source, RenderTarget target) => target.Fill(Input ?? source);
 }

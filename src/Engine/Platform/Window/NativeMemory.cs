@@ -1,0 +1,30 @@
+using System.Runtime.InteropServices;
+
+namespace Engine2D;
+
+/// <summary>How the system's allocator treats pictures, which come and go with every level.</summary>
+internal static partial class NativeMemory
+{
+    private const int MapThreshold = -3;
+    private const int LargeBlock = 256 * 1024;
+
+    /// <summary>
+    /// The allocator of most Linux systems learns from the first freed picture to keep such blocks for itself, and then
+    /// holds on to tens of megabytes. Naming a size stops the learning.
+    /// </summary>
+    public static void ReturnLargeBlocks()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux())
+                _ = SetOption(MapThreshold, LargeBlock);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another allocator, with habits of its own.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}

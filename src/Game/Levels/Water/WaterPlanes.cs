@@ -1,0 +1,66 @@
+namespace Duskwharf;
+
+/// <summary>A sheet of water that shows a reflection and goes along with the view.</summary>
+public sealed class WaterEx : Component
+{
+    public required SceneObject _BindCameraTarget;
+
+    private Material _MyMaterial = null!;
+
+    /// <summary>With none, the sheet shows nothing but itself.</summary>
+    [NotData]
+    public RenderTarget? _Reflex { get; set; }
+
+    protected override void OnCreate() => _MyMaterial = Object.Need<MeshRenderer>().Material;
+
+    protected override void OnFrame()
+    {
+        Object.Position = Object.Position with { X = _BindCameraTarget.Position.X };
+        if (_MyMaterial.Has(Shader.MainTexture))
+            _MyMaterial.SetTexture(Shader.MainTexture, _Reflex);
+    }
+}
+
+/// <summary>A sheet of water that shows the coarse picture of its own camera.</summary>
+public sealed class WaterPixel : Component
+{
+    public required WaterPixelCamera MyPixelCamera;
+
+    private Material _MyMaterial = null!;
+    private RenderTarget? _Reflex;
+
+    protected override void OnCreate() => _MyMaterial = Object.Need<MeshRenderer>().Material;
+
+    protected override void OnStartup() => _Reflex = MyPixelCamera.GetTexture();
+
+    protected override void OnFrame()
+    {
+        if (_Reflex is not null && _MyMaterial.Has(Shader.MainTexture))
+            _MyMaterial.SetTexture(Shader.MainTexture, _Reflex);
+    }
+}
+
+/// <summary>Goes sideways with the player's camera, and stays at its height.</summary>
+public sealed class WaterCamera : Component
+{
+    public required SceneObject BindPlayerCamera;
+
+    // The player's camera moves in the late part of a frame too, and a reflection must not lag behind it.
+    protected override void OnLateFrame() => Object.Position = Object.Position with { X = BindPlayerCamera.Position.X };
+}
+
+/// <summary>Makes its camera draw coarse pixels into a picture of its own.</summary>
+public sealed class WaterPixelCamera : Component
+{
+    /// <summary>The part of the screen's width and height at which it draws.</summary>
+    public float lowPixelRatio = 0.5f;
+
+    private RenderTarget? lowPixelRenderTexture;
+
+    public RenderTarget? GetTexture() => lowPixelRenderTexture;
+
+    protected override void OnCreate() => Object.Need<Camera>().Target = lowPixelRenderTexture =
+        new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), Filter.Point);
+
+    protected override void OnTeardown() => lowPixelRenderTexture?.Free();
+}
