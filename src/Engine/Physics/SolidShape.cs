@@ -50,9 +50,11 @@ internal sealed class SolidShape(Shape shape, Mover? mover, Sim.Dynamics.World w
             world.Remove(carrier);
     }
 
+    // Without a density the library takes the body's origin for the middle of the outline, and a box whose origin lies under
+    // the floor falls through it.
     private static Sim.Collision.Shapes.Shape Outline(Convex piece, Vector2 origin) => piece.IsCircle
-        ? new Sim.Collision.Shapes.CircleShape(piece.Radius, density: 0) { Position = (piece.Corners[0] - origin).ToSolver() }
-        : new Sim.Collision.Shapes.PolygonShape([.. piece.Corners.Select(corner => (corner - origin).ToSolver())], density: 0);
+        ? new Sim.Collision.Shapes.CircleShape(piece.Radius, density: 1) { Position = (piece.Corners[0] - origin).ToSolver() }
+        : new Sim.Collision.Shapes.PolygonShape([.. piece.Corners.Select(corner => (corner - origin).ToSolver())], density: 1);
 
     private void RemoveFixtures()
     {

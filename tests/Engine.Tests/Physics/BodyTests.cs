@@ -25,6 +25,14 @@ public sealed class BodyTests : EngineTest
     }
 
     [Fact]
+    public void AFloorHoldsABoxWhoseOriginLiesUnderIt()
+    {
+        var box = e.Make("""<object pos="0 -2"><Body/><BoxShape offset="0 2.6"/></object>""");
+        StepPhysics(40);
+        Near(-2.1f + RestingGap, box.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void APlatformCarriesWhoStandsOnItAndWhoIsItsChild()
     {
         e.AddFile("animations/lift.xml", """<animator><state name="Up" length="1.5"><track field="pos" keys="0.5 0 3, 1.5 1 5"/></state></animator>""");

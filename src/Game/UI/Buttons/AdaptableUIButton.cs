@@ -2,7 +2,10 @@ using Duskwharf.LittleGame.UI.Widget;
 
 namespace Duskwharf;
 
-/// <summary>A button of three sprites that follows the pointer and reports each of its steps. Any release counts as a click.</summary>
+/// <summary>
+/// A button of three sprites that follows the pointer and reports each of its steps. Any release counts as a click. A child
+/// "FocusGO", if there is one, marks the focus.
+/// </summary>
 public sealed class AdaptableUIButton : ThreeSpriteButton, IPointerEnter, IPointerUp, IPointerExit
 {
     public required Image TargetGraphic;
@@ -21,7 +24,11 @@ public sealed class AdaptableUIButton : ThreeSpriteButton, IPointerEnter, IPoint
         OnPointerExitAction?.Invoke();
     }
 
-    protected override void Show(Sprite? sprite) => TargetGraphic.Sprite = sprite ?? TargetGraphic.Sprite;
+    protected override void Show(Sprite? sprite)
+    {
+        TargetGraphic.Sprite = sprite ?? TargetGraphic.Sprite;
+        Object.Find("FocusGO")?.Active = CurrentState == State.Focus;
+    }
 
     protected override void OnDeactivate() => CurrentState = State.Normal;
 

@@ -1,0 +1,51 @@
+namespace Duskwharf;
+
+/// <summary>A console of the crane. It opens in its level, over the place where she stands.</summary>
+public abstract class BaseElectromagneticConsole : GameComponent
+{
+    public required SceneObject GameView;
+
+    /// <summary>Shown with the view.</summary>
+    public SceneObject? LineGroup;
+
+    /// <summary>Shown with the view, wherever the camera is.</summary>
+    public SceneObject? GlassUI;
+
+    /// <summary>It has the keys, or lends them to a line of Ida's.</summary>
+    public bool IsPlayed => play.IsOn;
+
+    protected PlayInPlace play => field ??= PlayInPlace.Of(this);
+
+    protected bool _IsConsoleOpening { get; private set; }
+
+    public virtual void OpenConsole()
+    {
+        _IsConsoleOpening = true;
+        OpenOrClose(isOpen: true, isNeedCameraMoveBack: true);
+    }
+
+    public virtual void CloseConsole()
+    {
+        _IsConsoleOpening = false;
+        OpenOrClose(isOpen: false, isNeedCameraMoveBack: true);
+    }
+
+    public virtual void OpenOrClose(bool isOpen, bool isNeedCameraMoveBack)
+    {
+        if (isOpen && GlassUI is not null && Camera.Main is { } camera)
+            GlassUI.Position = GlassUI.Position.WithXY(camera.Object.Position.XY);
+        Cover(isOpen);
+        GlassUI?.Active = isOpen;
+        LineGroup?.Active = isOpen;
+    }
+
+    /// <summary>The view, with what it takes from the rest of the game. Nothing of the story.</summary>
+    protected void Cover(bool isOpen)
+    {
+        if (isOpen)
+            play.Begin(holdsSaves: true);
+        else
+            play.End();
+        GameView.Active = isOpen;
+    }
+}

@@ -1,0 +1,106 @@
+using static Duskwharf.ElectromagneticObject;
+
+namespace Duskwharf;
+
+// Where the boxes stand, how far the player has come with them, and the events that keep both in the save.
+public sealed partial class ElectromagneticSukingDisc
+{
+    /// <summary>While it is active, the trolley starts at the third point.</summary>
+    private const int TrolleyHasMovedEvent = 201313;
+
+    private const int FirstStageOverEvent = 100429;
+    private const float SecondsUntilSecondStage = 1.5f;
+
+    /// <summary>Each keeps the point under which a box stands: state1 is the first. With 0 it is not kept.</summary>
+    [RefersTo<EventExDefine>] public int PintSizedBoxPosEventID, ManSizedBoxPosEventID, RobotPosEventID;
+
+    /// <summary>Active once the wooden box is broken.</summary>
+    [RefersTo<EventExDefine>] public int WoodinessBoxSmashedEventID;
+
+    /// <summary>Where boxes share a point, keeps which one lies on top: state0 and on, in the order of their types.</summary>
+    [RefersTo<EventExDefine>] public int TopBoxEventID;
+
+    private IEnumerable<(ElectromagneticObject Box, int PositionEvent)> KeptBoxes
+    {
+        get
+        {
+            foreach (var (box, id) in (List<(ElectromagneticObject?, int)>)
+                [(PintSizedFerruginousBox, PintSizedBoxPosEventID), (ManSizedFerruginousBox, ManSizedBoxPosEventID), (Robot, RobotPosEventID)])
+            {
+                if (Is.Alive(box) && id != 0)
+                    yield return (box, id);
+            }
+        }
+    }
+
+    /// <summary>-1 for a state that names no point.</summary>
+    public static int GetPosIndexByEventStatus(int eventId) =>
+        EventModel.Instance.GetEventState(eventId) is >= EventState.state1 and <= EventState.state20 and var state ? state - EventState.state1 : -1;
+
+    public void OnBoxSmashed()
+    {
+        _IsWoodinessBoxSmashed = true;
+        if (WoodinessBoxSmashedEventID != 0)
+            EventModel.Instance.SetEventState(WoodinessBoxSmashedEventID, EventState.Activity);
+        OnBoxDropDown();
+    }
+
+    public void OnBoxDropDown()
+    {
+        foreach (var (box, id) in KeptBoxes)
+            EventModel.Instance.SetEventState(id, EventState.state1 + Math.Max(0, box.CurPostionIndex));
+        if (TopBoxEventID != 0 && KeptBoxes.MaxBy(kept => kept.Box.BoxTopPosition).Box is { } top)
+            EventModel.Instance.SetEventState(TopBoxEventID, EventState.state0 + (int)top.ObjectType);
+
+        if (!_IsWoodinessBoxSmashed || _IsSecondStage || PintSizedFerruginousBox is not { Exists: true, CurPostionIndex: 0 }
+            || ManSizedFerruginousBox is not { Exists: true, CurPostionIndex: 2 })
+            return;
+        GameRoutines.RunUntilReset(PushEventDelay(FirstStageOverEvent, isLoadDialogID: false, delayTime: 0), this);
+        OrderExecuteConsole.CloseConsole();
+        if (DataConfig.GameStatusEventID != 0)
+            EventModel.Instance.SetEventState(DataConfig.GameStatusEventID, EventState.state2);
+        Later(SecondsUntilSecondStage, SwitchBoxByGameStage);
+        AudioLoopMove?.Stop();
+    }
+
+    public void SwitchBoxByGameStage()
+    {
+        if (!_IsSecondStage)
+            return;
+        if (Is.Alive(WoodinessBox))
+            WoodinessBox.Object.Active = false;
+        ElectromagneticConsoleTrigger?.ShowOperationTips(false);
+    }
+
+    private void RestoreTrolley()
+    {
+        if (EventModel.Instance.GetEventState(TrolleyHasMovedEvent) == EventState.Activity)
+            (CurPointIndex, X) = (2, MovePathPointList[2].Position.X);
+    }
+
+    private void RestoreBoxes()
+    {
+        _IsWoodinessBoxSmashed = WoodinessBoxSmashedEventID != 0 && EventModel.Instance.GetEventState(WoodinessBoxSmashedEventID) == EventState.Activity;
+        if (_IsWoodinessBoxSmashed && Is.Alive(WoodinessBox))
+            WoodinessBox.Object.Active = false;
+
+        var top = TopBoxEventID == 0 ? EventState.state0 : EventModel.Instance.GetEventState(TopBoxEventID);
+        var standing = new List<ElectromagneticObject>();
+        foreach (var (box, id) in KeptBoxes.OrderBy(kept => EventState.state0 + (int)kept.Box.ObjectType == top))
+        {
+            if (GetPosIndexByEventStatus(id) is >= 0 and var index && index < MovePathPointList.Count)
+            {
+                box.CurPostionIndex = index;
+                box.Object.Position = box.Object.Position with { X = MovePathPointList[index].Position.X };
+                PutOnTop(box, standing.FindAll(other => other.CurPostionIndex == index));
+            }
+            standing.Add(box);
+        }
+    }
+
+    private static void PutOnTop(ElectromagneticObject box, List<ElectromagneticObject> heap)
+    {
+        if (heap is not [])
+            box.Object.Position += new Vector3(0, heap.Max(other => other.BoxTopPosition) - box._BoxCollider.Bounds.Min.Y, 0);
+    }
+}

@@ -1,0 +1,171 @@
+namespace Duskwharf;
+
+/// <summary>
+/// The first half of the crane's program: a patch panel that leads orders to signals. She chooses an order line first,
+/// and then the signal line that it shall go to.
+/// </summary>
+public sealed class LineRouteConsole : BaseElectromagneticConsole
+{
+    public required OrderOutputConsole OrderOutputConsole;
+    public AudioSource? AudioChoose, AudioClicked;
+
+    /// <summary>Both from top to bottom, and in the order in which they are siblings.</summary>
+    public List<SignalOutputLine> OutputLineList = [];
+
+    /// <inheritdoc cref="OutputLineList"/>
+    public List<SignalInputLine> InputLineList = [];
+
+    public List<ElectromagneticMarkView> MarkViewList = [];
+
+    private int _CurOutputLineIndex, _CurInputLineIndex;
+
+    public SignalOutputLine _CurSelectOutputLine => OutputLineList[_CurOutputLineIndex];
+
+    public SignalInputLine _CurSelectInputLine => InputLineList[_CurInputLineIndex];
+
+    public bool IsAllSignalRepaired => InputLineList.TrueForAll(static line => line.CurConnectedLine is not null);
+
+    [NotData]
+    public int CurOutputLineIndex
+    {
+        get => _CurOutputLineIndex;
+        set
+        {
+            if (value == _CurOutputLineIndex)
+                return;
+            _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Normal;
+            _CurOutputLineIndex = OutputLineList.Wrap(value);
+            AudioChoose?.Play();
+            _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Focus;
+        }
+    }
+
+    [NotData]
+    public int CurInputLineIndex
+    {
+        get => _CurInputLineIndex;
+        set
+        {
+            if (value == _CurInputLineIndex)
+                return;
+            _CurSelectInputLine.LineStatus = SignalInputLine.Status.Normal;
+            _CurInputLineIndex = InputLineList.Wrap(value);
+            _CurSelectInputLine.LineStatus = SignalInputLine.Status.Focus;
+            _CurSelectOutputLine.CurTryToConnectInputLine = _CurSelectInputLine;
+        }
+    }
+
+    public override void OpenConsole()
+    {
+        _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Focus;
+        base.OpenConsole();
+    }
+
+    public void OnOutputLineButtonClicked()
+    {
+        _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Selected;
+        _CurInputLineIndex = 0;
+        _CurSelectInputLine.LineStatus = SignalInputLine.Status.Focus;
+        _CurSelectOutputLine.CurTryToConnectInputLine = _CurSelectInputLine;
+    }
+
+    public void OnInputLineButtonClicked()
+    {
+        var (output, input) = (_CurSelectOutputLine, _CurSelectInputLine);
+        input.LineStatus = SignalInputLine.Status.Focus;
+        AudioClicked?.Play();
+        var before = input.CurConnectedLine;
+        before?.ConnectedLine = null;
+        if (before == output)
+        {
+            // She has pulled her own plug, and may put it somewhere else at once.
+            output.CurTryToConnectInputLine = input;
+        }
+        else
+        {
+            output.ConnectedLine = null;
+            output.ConnectedLine = input;
+            (input.LineStatus, output.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
+        }
+        OrderOutputConsole.OnSignalInputSituationUpdate();
+        MarkViewList.ForEach(IsAllSignalRepaired ? static mark => mark.ShowMark() : static mark => mark.HideMark());
+    }
+
+    public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
+    {
+        if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton
+            && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
+            CurInputLineIndex = widget.LineIndex;
+        else if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
+            CurOutputLineIndex = widget.LineIndex;
+    }
+
+    public void OnWidgetMouseDown(LineRouteConsoleWidget widget)
+    {
+        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && widget.LineIndex == _CurOutputLineIndex
+            && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
+            _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Pressed;
+        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && widget.LineIndex == _CurInputLineIndex
+            && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
+            _CurSelectInputLine.LineStatus = SignalInputLine.Status.Pressed;
+    }
+
+    public void OnWidgetMouseUp(LineRouteConsoleWidget widget)
+    {
+        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
+            OnOutputLineButtonClicked();
+        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
+            OnInputLineButtonClicked();
+    }
+
+    protected override void OnStartup()
+    {
+        OutputLineList.ForEach(static line => line.Initialize());
+        MarkViewList.ForEach(mark => mark.HostConsole = this);
+        OrderOutputConsole.OnSignalInputSituationUpdate();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_IsConsoleOpening)
+            return;
+        if (_CurSelectOutputLine.LineStatus is SignalOutputLine.Status.Focus or SignalOutputLine.Status.Pressed)
+            ChooseOutputLine();
+        else if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
+            ChooseInputLine();
+    }
+
+    private void ChooseOutputLine()
+    {
+        if (InputControl.GetUpAxisSingleTimeInGamePlaySystem())
+            CurOutputLineIndex--;
+        else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
+            CurOutputLineIndex++;
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Pressed;
+        else if (InputControl.GetAKeyUpInGamePlaySystem())
+        {
+            if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
+                OnOutputLineButtonClicked();
+        }
+        else if (InputControl.GetBKeyDownInGamePlaySystem())
+            CloseConsole();
+    }
+
+    private void ChooseInputLine()
+    {
+        if (InputControl.GetUpAxisSingleTimeInGamePlaySystem())
+            CurInputLineIndex--;
+        else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
+            CurInputLineIndex++;
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            _CurSelectInputLine.LineStatus = SignalInputLine.Status.Pressed;
+        else if (InputControl.GetAKeyUpInGamePlaySystem())
+        {
+            if (_CurSelectInputLine.LineStatus == SignalInputLine.Status.Pressed)
+                OnInputLineButtonClicked();
+        }
+        else if (InputControl.GetBKeyDownInGamePlaySystem())
+            (_CurSelectInputLine.LineStatus, _CurSelectOutputLine.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Duskwharf;
+
+/// <summary>
+/// What a machine takes from the rest of the game while it is played in its level: the keys and the touch controls, and
+/// saves if it says so. It gives them back at the latest when its level goes or the game is reset.
+/// </summary>
+public sealed class PlayInPlace : GameComponent
+{
+    private VituralInputManager? touch;
+    private bool holdsSaves;
+
+    public bool IsOn { get; private set; }
+
+    /// <summary>The one of a machine's object, which gets it at the first use.</summary>
+    public static PlayInPlace Of(Component machine) => machine.Object.Get<PlayInPlace>() ?? machine.Object.Add<PlayInPlace>();
+
+    public void Begin(bool holdsSaves = false)
+    {
+        InputControl.ChangeGamePlayInputEx();
+        if (IsOn)
+            return;
+        (IsOn, this.holdsSaves) = (true, holdsSaves);
+        (touch = VituralInputManager.Instance)?.IsViewHide = true;
+        HoldSaves(true);
+    }
+
+    /// <param name="keepsKeys">For an end that hands on to the story, which then decides who has them.</param>
+    public void End(bool keepsKeys = false)
+    {
+        if (!IsOn)
+            return;
+        IsOn = false;
+
+        // A reset may also come while Ida says something to it.
+        if (!keepsKeys && InputControl.InputPlan is GamePlaySystemInput or UIInput)
+            InputControl.ChangeNormalInputEx();
+        if (Is.Alive(touch))
+            touch.IsViewHide = false;
+        HoldSaves(false);
+    }
+
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () => End());
+
+    // A menu that has been opened over the machine gives the keys to her legs when it closes.
+    protected override void OnFrame()
+    {
+        if (IsOn && InputControl.IsNormalInput())
+            InputControl.ChangeGamePlayInputEx();
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        End();
+    }
+
+    private void HoldSaves(bool isBusy)
+    {
+        if (holdsSaves)
+            AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, isBusy);
+    }
+}

@@ -1,0 +1,192 @@
+namespace Duskwharf;
+
+/// <summary>
+/// Platforms on a closed ring of nodes, which all move on at once. A set of points takes the second node out of the ring,
+/// with whatever hangs there. It is solved when the last two platforms hang at the third and the sixth node.
+/// </summary>
+[NeedsStates("TrackObj_1", "OpenDef", "Close")]
+public sealed class TrackPlatformGame : EventObserver
+{
+    private const int PointsNode = 1;
+
+    public required SceneObject GameView;
+    public required AdaptableUIButton TrackSwitchButton, MovePlatformButton, CloseButton;
+
+    /// <summary>The ring; its piece over the second node; and the short cut past it.</summary>
+    public required Animator TrackObj_1, TrackObj_2, TrackObj_3;
+
+    public AudioSource? AudioTrackSwitch, AudioPlatformMove, AudioBtnChoose, AudioBtnClicked;
+
+    /// <summary>Units a second.</summary>
+    public float PlatformMoveSpeed = 1;
+
+    /// <summary>Activity opens the view, and InActivity closes it.</summary>
+    [RefersTo<EventExDefine>] public int GameStartEventID;
+
+    /// <summary>Active while the points lead past the second node.</summary>
+    [RefersTo<EventExDefine>] public int TrackModeEventID;
+
+    [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID, GamePassEvent;
+
+    private List<RailNode> _RailNodeList = [], _ActiveRailNodeList = [];
+    private List<TrackPlatform> _PlatformList = [];
+    private int _LoseControlTime;
+
+    public bool IsGamePassed => _PlatformList is [_, _, _, _, var fifth, var sixth, ..]
+        && fifth.PlaceState is EventState.state2 or EventState.state5 && sixth.PlaceState is EventState.state2 or EventState.state5;
+
+    /// <summary>Counted: each move under way writes true, and false at its end.</summary>
+    [NotData]
+    public bool IsLoseControl
+    {
+        get => _LoseControlTime > 0;
+        set
+        {
+            var before = IsLoseControl;
+            _LoseControlTime = Math.Max(0, _LoseControlTime + (value ? 1 : -1));
+            if (IsLoseControl == before)
+                return;
+            TrackSwitchButton.IsLoseControl = MovePlatformButton.IsLoseControl = value;
+            if (value)
+                AudioPlatformMove?.Play();
+            else
+                EndMoves();
+        }
+    }
+
+    [NotData]
+    public AdaptableUIButton? FocusButton
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field?.CurrentState = AdaptableUIButton.State.Normal;
+                AudioBtnChoose?.Play();
+                field = value;
+            }
+            value?.CurrentState = AdaptableUIButton.State.Focus;
+        }
+    }
+
+    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
+
+    private bool IsSwitched => TrackModeEventID != 0 && EventModel.Instance.GetEventState(TrackModeEventID) == EventState.Activity;
+
+    public RailNode? GetNodeByEventState(EventState state) =>
+        state is >= EventState.state0 and <= EventState.state5 ? _RailNodeList.ElementAtOrDefault(state - EventState.state0) : null;
+
+    public EventState GetEventStateByNodeIndex(int index) => index is >= 0 and <= 5 ? EventState.state0 + index : EventState.InActivity;
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (evtState == EventState.Activity)
+            OpenGame();
+        else if (evtState == EventState.InActivity)
+            CloseGame();
+    }
+
+    public void OpenGame()
+    {
+        if (GameView.Active)
+            return;
+        CloseButton.IsLoseControl = true;
+        NewEventListener.PushIfAny(GameLaunchPushEventID);
+        FocusButton = TrackSwitchButton;
+        GameView.Active = true;
+        Play.Begin();
+    }
+
+    public void CloseGame()
+    {
+        if (!GameView.Active)
+            return;
+
+        // Hidden first: the event may close it too.
+        GameView.Active = false;
+        Play.End();
+        NewEventListener.PushIfAny(GameClosePushEventID);
+    }
+
+    /// <summary>The button that moves every platform one node on.</summary>
+    public void TranslatePlatform()
+    {
+        AudioBtnClicked?.Play();
+        for (var i = 0; i < _ActiveRailNodeList.Count; i++)
+            _ActiveRailNodeList[i].Tranlsate(_ActiveRailNodeList[_ActiveRailNodeList.Wrap(i + 1)]);
+    }
+
+    /// <summary>The button of the points.</summary>
+    public void OnTrackModeChange()
+    {
+        AudioBtnClicked?.Play();
+        AudioTrackSwitch?.Play();
+        var switches = !IsSwitched;
+        if (TrackModeEventID != 0)
+            EventModel.Instance.SetEventState(TrackModeEventID, switches ? EventState.Activity : EventState.InActivity);
+        (switches ? TrackObj_2 : TrackObj_3).Play("Close");
+        SetPoints(switches);
+    }
+
+    protected override void OnListen()
+    {
+        Observe(GameStartEventID);
+        Listen(GameEvent.LittleGameSystem.OnDialogViewClose, CloseGame);
+        Listen(GameEvent.Camera.LookAtArrived, () => CloseButton.IsLoseControl = false);
+    }
+
+    protected override void OnCreate()
+    {
+        _RailNodeList = Object.AllBelow<RailNode>(inactiveToo: true);
+        _PlatformList = Object.AllBelow<TrackPlatform>(inactiveToo: true);
+        _RailNodeList.ForEach(node => node.Initialize(this));
+        _PlatformList.ForEach(platform => platform.HostGame = this);
+
+        // The nodes have named their platforms for the first start only. From here on the events say who hangs where.
+        foreach (var node in _RailNodeList)
+        {
+            var named = node.Platform is { } first && GetNodeByEventState(first.PlaceState) is null ? first : null;
+            node.Platform = _PlatformList.Find(platform => GetNodeByEventState(platform.PlaceState) == node) ?? named;
+        }
+
+        TrackObj_1.Play("OpenDef");
+        SetPoints(IsSwitched);
+        TrackSwitchButton.OnPointerClickAction = OnTrackModeChange;
+        MovePlatformButton.OnPointerClickAction = TranslatePlatform;
+        CloseButton.OnPointerClickAction = CloseGame;
+        TrackSwitchButton.OnPointerEnterAction = () => FocusButton = TrackSwitchButton;
+        MovePlatformButton.OnPointerEnterAction = () => FocusButton = MovePlatformButton;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Play.IsOn)
+            return;
+        if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem() || InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            FocusButton = FocusButton == TrackSwitchButton ? MovePlatformButton : TrackSwitchButton;
+        else if (InputControl.GetAKeyDownInGamePlaySystem() && FocusButton is { IsLoseControl: false } chosen)
+            KeyNavigator.Click(chosen.Object);
+        else if (InputControl.GetBKeyDownInGamePlaySystem() && !CloseButton.IsLoseControl)
+            CloseGame();
+    }
+
+    // With the points switched, the first node leads straight to the third.
+    private void SetPoints(bool areSwitched)
+    {
+        _ActiveRailNodeList = [.. _RailNodeList];
+        _ActiveRailNodeList[0].PathwayIndex = areSwitched ? 1 : 0;
+        if (areSwitched)
+            _ActiveRailNodeList.RemoveAt(PointsNode);
+        (areSwitched ? TrackObj_3 : TrackObj_2).Play("OpenDef");
+    }
+
+    private void EndMoves()
+    {
+        AudioPlatformMove?.Stop();
+        if (!IsGamePassed)
+            return;
+        CloseGame();
+        NewEventListener.PushIfAny(GamePassEvent);
+    }
+}

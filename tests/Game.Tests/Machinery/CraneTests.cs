@@ -1,0 +1,144 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class CraneTests : IDisposable
+{
+    private const string Machine = "machines/crane/crane";
+    private const int StageEvent = 11065001, ChestOnTrestles = 11065034;
+    private const float RoutePanel = 11.42f, ProgramPanel = 12.2f, HandConsole = 12.98f, Lever = 13.72f;
+
+    private readonly TempFolder data = new();
+
+    private static ElectromagneticSukingDisc Crane => Need("MagnetCrane/Trolley").Need<ElectromagneticSukingDisc>();
+
+    public void Dispose() => data.Dispose();
+
+    // The trolley ends at the third mark, so the program must be: left, lift. The magnet's second pulse goes where nobody reads it.
+    [Fact]
+    public void ItIsPlayedToTheEndByKeys()
+    {
+        using var e = MachineHall.Enter(Machine);
+        Operate(e, "left", "e", "left", "left", "e", "right", "e", "right", "e");
+        Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
+        e.Settle().At(RoutePanel).Do("Operate").Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e", "escape");
+        e.Settle().At(ProgramPanel).Do("Operate").Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down", "escape");
+        e.Settle().At(Lever).Do("Operate").RunSeconds(1.5);
+        e.Press("e").RunSeconds(40);
+        AssertTheChestIsOnItsTrestles();
+    }
+
+    [Fact]
+    public void ItIsPlayedToTheEndByMouse()
+    {
+        using var e = MachineHall.Enter(Machine).At(HandConsole);
+        Click("HandConsole/Stand/Tip/Plate").RunSeconds(1.5);
+        foreach (var key in (string[])["Left", "Magnet", "Left", "Left", "Magnet", "Right", "Magnet", "Right", "Magnet"])
+            Await(Click("HandConsole/View/Panel/" + key));
+        e.Settle().At(RoutePanel);
+        Click("Routes/Stand/Tip/Plate");
+        foreach (var (order, signal) in (List<(string, string)>)[("Left", "D"), ("Lift", "A"), ("Right", "B"), ("LetGo", "C")])
+        {
+            Click("Routes/View/Orders/" + order);
+            Click("Routes/View/Signals/" + signal);
+        }
+        Click("Routes/View/Strip/Ways/Leave");
+        e.Settle().At(ProgramPanel);
+        Click("Program/Stand/Tip/Plate");
+        foreach (var (connector, button, times) in (List<(string, string, int)>)[("Lower", "Up", 1), ("Upper", "Down", 1), ("Middle", "Down", 3)])
+        {
+            for (var i = 0; i < times; i++)
+            {
+                e.Mouse.MoveTo(Need("Connectors/" + connector));
+                e.Run(2);
+                Click($"Connectors/{connector}/Buttons/{button}");
+            }
+        }
+        Click("Program/View/Strip/Ways/Leave");
+        e.Settle().At(Lever);
+        Click("LaunchConsole/Stand/Tip/Plate").RunSeconds(1.5);
+        Click("LaunchConsole/View/Panel/Launch").RunSeconds(40);
+        AssertTheChestIsOnItsTrestles();
+
+        HeadlessSession Click(string path)
+        {
+            e.Click(Need("MagnetCrane").Find(path) ?? Need(path));
+            e.Run(6);
+            return e;
+        }
+    }
+
+    [Fact]
+    public void AReloadLeavesTheHeapAsItWasAndTheCrateBroken()
+    {
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            // The small box breaks the crate, and the large one is put on top of it.
+            Operate(first, "left", "e", "right", "e", "right", "e", "left", "e");
+            first.Press("escape").RunSeconds(2);
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+            AssertHeap();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        e.RunSeconds(1);
+        AssertHeap();
+        Operate(e, "e", "left", "e", "left", "e", "left", "e", "right", "right", "e", "left", "left", "e");
+        Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
+
+        static void AssertHeap()
+        {
+            var (small, large) = (Crane.PintSizedFerruginousBox!, Crane.ManSizedFerruginousBox!);
+            Assert.Equal((0, 0, false), (small.CurPostionIndex, large.CurPostionIndex, IsShown("MagnetCrane/Boxes/Crate")));
+            Assert.Equal(0, small._BoxCollider.Bounds.Min.Y, 0.05);
+            Assert.Equal(small.BoxTopPosition, large._BoxCollider.Bounds.Min.Y, 0.05);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void CutOffInMidLiftSheIsFreeAndTheBoxStandsWhereItWas(double after)
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved().At(HandConsole).Do("Operate").RunSeconds(1.5);
+        e.Press("right").RunSeconds(2.5);
+        e.Press("e").RunSeconds(after);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.True(Sleuth.IsFree);
+        Assert.Equal(18.2f, Crane.ManSizedFerruginousBox!.Object.Position.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("", ElectromagneticSukingDisc.BehaviourOrder.None)]
+    [InlineData("L", ElectromagneticSukingDisc.BehaviourOrder.LeftMove)]
+    [InlineData("LR", ElectromagneticSukingDisc.BehaviourOrder.None)]
+    [InlineData("EL", ElectromagneticSukingDisc.BehaviourOrder.PowerLosed)]
+    [InlineData("RE", ElectromagneticSukingDisc.BehaviourOrder.PowerOverload)]
+    [InlineData("EE", ElectromagneticSukingDisc.BehaviourOrder.None)]
+    [InlineData("LRE", ElectromagneticSukingDisc.BehaviourOrder.None)]
+    public void TwoOrdersInOneStepMeanSomethingOfTheirOwn(string orders, ElectromagneticSukingDisc.BehaviourOrder meaning) =>
+        Assert.Equal(meaning, ElectromagneticSukingDisc.ParseOrder([.. orders.Select(letter => (DiscOrder)(1 + "LRE".IndexOf(letter)))]));
+
+    private static void AssertTheChestIsOnItsTrestles() => Assert.Equal((EventState.Activity, true), (Sleuth.StateOf(ChestOnTrestles), Sleuth.IsFree));
+
+    private static void Operate(HeadlessSession e, params string[] keys)
+    {
+        e.At(HandConsole).Do("Operate").RunSeconds(1.5);
+        foreach (var key in keys)
+            Await(e.Press(key));
+    }
+
+    /// <summary>Until the crane is done, past what Ida has to say to it.</summary>
+    private static void Await(HeadlessSession e)
+    {
+        for (e.RunSeconds(0.3); Crane.OrderExecuteConsole.IsLoseControl && IsShown("HandConsole/View"); e.RunSeconds(0.5))
+        {
+            if (IsShown("Lines/Box"))
+                e.Press("e");
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class RingRailTests : IDisposable
+{
+    private const string Machine = "machines/ring/ring";
+    private const int Passed = 11085012, Points = 11085002, FirstPlace = 11085003;
+    private const float Console = 33.4f;
+
+    private readonly TempFolder data = new();
+
+    private static TrackPlatformGame Ring => Need("RingRail").Need<TrackPlatformGame>();
+
+    /// <summary>The number of the stop at which each platform hangs, as the save knows it and as it is seen.</summary>
+    private static string Places => string.Concat(Enumerable.Range(0, 6).Select(i => Sleuth.StateOf(FirstPlace + i) - EventState.state0 + 1));
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite()
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        Work(e, "mmms");
+        Assert.Equal(("456123", EventState.Activity), (Places, Sleuth.StateOf(Points)));
+        Work(e, "mmsm");
+        e.Run(6);
+        Assert.Equal((1, false), (Triggers(Passed), IsShown("RingRail/View")));
+        Assert.True(e.Settle() is not null && Sleuth.IsFree);
+    }
+
+    [Fact]
+    public void AReloadHangsEachPlatformWhereItWasAndTheShortCutStaysOpen()
+    {
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            Work(first, "ms");
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        Assert.Equal("234561", Places);
+        Work(e, "m");
+
+        // The one at the second stop waits, and the last one goes from the first stop straight to the third.
+        Assert.Equal("245613", Places);
+        Assert.Equal(Need("Stops/Node3").Position.XY, Need("Platforms/P6").Position.XY);
+    }
+
+    [Fact]
+    public void CutOffInMidMoveSheIsFree()
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved().At(Console).Do("Operate").RunSeconds(1.5);
+        e.Press("right", "e").RunSeconds(0.4);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.Equal((true, "123456"), (Sleuth.IsFree, Places));
+    }
+
+    /// <param name="moves">m moves the ring, s switches its points.</param>
+    private static void Work(HeadlessSession e, string moves)
+    {
+        if (!IsShown("RingRail/View"))
+            e.At(Console).Do("Operate").RunSeconds(1.5);
+        foreach (var move in moves)
+        {
+            if (Ring.FocusButton != (move == 'm' ? Ring.MovePlatformButton : Ring.TrackSwitchButton))
+                e.Press("right");
+            e.Press("e");
+            e.RunUntil(() => !Ring.IsLoseControl, maxFrames: 600);
+        }
+    }
+}
