@@ -9,14 +9,14 @@ public abstract class NeedAttribute : Attribute
     /// <summary>As it lies in the content: "templates/ui/key.xml" or "scenes/main.xml".</summary>
     public string? In { get; init; }
 
-    internal abstract IEnumerable<string> WhatIsMissing(SceneObject from);
+    public abstract IEnumerable<string> WhatIsMissing(SceneObject from);
 }
 
 /// <summary>Objects or components that must be there. With none, only the file must.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsAttribute(params string[] paths) : NeedAttribute
 {
-    internal override IEnumerable<string> WhatIsMissing(SceneObject from) =>
+    public override IEnumerable<string> WhatIsMissing(SceneObject from) =>
         paths.Where(path => ObjectPaths.Find(from, path) is null).Select(path => $"the code asks for \"{path}\"");
 }
 
@@ -24,11 +24,29 @@ public sealed class NeedsAttribute(params string[] paths) : NeedAttribute
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsStatesAttribute(string path, params string[] states) : NeedAttribute
 {
-    internal override IEnumerable<string> WhatIsMissing(SceneObject from)
+    public override IEnumerable<string> WhatIsMissing(SceneObject from)
     {
         var controller = (path == "" ? from : from.Find(path))?.Get<Animator>()?.Controller;
         return states.Where(state => controller?.Has(state) != true).Select(state => $"the code asks for the state \"{state}\" of the animator at \"{path}\"");
     }
+}
+
+/// <summary>States that the animators in a field must have: one, a list of them, or all on an object and below it.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class NeedsStatesInAttribute(string field, params string[] states) : NeedAttribute
+{
+    public override IEnumerable<string> WhatIsMissing(SceneObject from) =>
+        from.All<Component>().SelectMany(component => AnimatorsIn(DataMember.Find(component.GetType(), field)?.Get(component)))
+            .SelectMany(animator => states.Where(state => animator.Controller?.Has(state) != true)
+                .Select(state => $"{field} needs the state \"{state}\" of the animator at {animator.Object.Name}"));
+
+    private static IEnumerable<Animator> AnimatorsIn(object? value) => value switch
+    {
+        Animator one => [one],
+        IEnumerable<Animator> list => list,
+        SceneObject holder => holder.AllBelow<Animator>(inactiveToo: true),
+        _ => [],
+    };
 }
 
 /// <summary>Says what a field's value must lead to. Only the content check asks; a list is asked item by item.</summary>

@@ -5,13 +5,22 @@ public sealed class ItemRequest
 {
     private Action? stopListening;
 
-    public void Ask(List<int> items, List<int> events, Action onUsed)
+    public void Ask(List<int> items, List<int> events, Action onUsed) => Ask(items, events, _ => onUsed());
+
+    /// <summary>While its panel is open somebody else may ask for another item: that one is not for us.</summary>
+    public void Ask(List<int> items, List<int> events, Action<int> onUsed)
     {
         Withdraw();
         EventDispatcher.TriggerEvent(
             GameEvent.TriggerEventSystem.OnPushObtainEvent, EventObtainId.OpenUseItemView, new EventObtainMsgParams { CanUseItems = items, TriggerEvts = events });
-        stopListening = EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseSuccess, (Action<int>)(_ => onUsed()))
+        stopListening = EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseSuccess, (Action<int>)OnItemUse)
             + EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseFail, (Action)Withdraw);
+
+        void OnItemUse(int item)
+        {
+            if (items.Contains(item))
+                onUsed(item);
+        }
     }
 
     public void Withdraw()

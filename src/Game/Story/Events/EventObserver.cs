@@ -8,7 +8,7 @@ public abstract class EventObserver : GameComponent, IObserver
     /// <summary>0 stands for no event, and is passed over.</summary>
     protected void Observe(params IEnumerable<int> evtIds)
     {
-        var (subject, ids) = (EventSubject.Instance, evtIds.Where(id => id != 0).ToList());
+        var (subject, ids) = (EventSubject.Instance, evtIds.Where(id => id != 0).Distinct().ToList());
         subject.Attach(this, ids);
         UndoWithListening(() => subject.Detach(this, ids));
     }

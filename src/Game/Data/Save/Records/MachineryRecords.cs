@@ -47,8 +47,14 @@ public sealed class ElectricLevelData : SaveRecord
     [ProtoMember(4)] public List<WiringBoxStruct> WiringBoxList { get; } = [];
 }
 
+/// <summary>The record of one piece of equipment.</summary>
+public interface IElectricRecord
+{
+    string ID { get; set; }
+}
+
 [ProtoContract]
-public sealed class BatteryPackStruct : SaveRecord
+public sealed class BatteryPackStruct : SaveRecord, IElectricRecord
 {
     [ProtoMember(1), DefaultValue("")] public string ID { get; set; } = "";
     [ProtoMember(2)] public int BatteryID { get; set; }
@@ -58,14 +64,14 @@ public sealed class BatteryPackStruct : SaveRecord
 }
 
 [ProtoContract]
-public sealed class WireSwichBrakeStruct : SaveRecord
+public sealed class WireSwichBrakeStruct : SaveRecord, IElectricRecord
 {
     [ProtoMember(1), DefaultValue("")] public string ID { get; set; } = "";
     [ProtoMember(2)] public bool IsConnectToA { get; set; }
 }
 
 [ProtoContract]
-public sealed class WiringBoxStruct : SaveRecord
+public sealed class WiringBoxStruct : SaveRecord, IElectricRecord
 {
     [ProtoMember(1), DefaultValue("")] public string ID { get; set; } = "";
     [ProtoMember(2)] public int CurLevel { get; set; }

@@ -1,0 +1,52 @@
+namespace Duskwharf;
+
+/// <summary>A source with one event and no limit. After a change of the wiring it also puts out the lights that have lost their power.</summary>
+public sealed class ExcitationMotor : BasePowerSourceEquipment
+{
+    public PowerSupplyEventInfo PowerSupplyEvent = new();
+    public ElectricSourceIndicator? EpIndicator;
+
+    public float CurPowerVolume { get; private set; }
+
+    protected override bool CanSupply => CurPowerVolume > 0;
+
+    protected override float SharedVolume => CurPowerVolume;
+
+    public void OnPowerSupplyVolumeChanged(float volume)
+    {
+        CurPowerVolume += volume;
+        EpIndicator?.CurVolume = CurPowerVolume;
+        if (CurPowerVolume > 0)
+            StartOrUpdateSupplyPower();
+        else
+            OnElectricityDisconnect(null);
+    }
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (evtId != 0 && evtId == PowerSupplyEvent.EventID)
+            OnPowerSupplyVolumeChanged(evtState == EventState.Activity ? PowerSupplyEvent.PowerSupplyVolume : -PowerSupplyEvent.PowerSupplyVolume);
+    }
+
+    public override void OnElectricCircuitCaseChanged(BaseElectricalEquipment changedEquipment)
+    {
+        if (!IsConnectTargetEquipment(changedEquipment, []))
+            return;
+        base.OnElectricCircuitCaseChanged(changedEquipment);
+        ForEachNext(next => next.OnCaseUpdated(this, isSkipLight: false));
+        ForEachNext(next => next.UpdateLight());
+    }
+
+    protected override void OnListen()
+    {
+        base.OnListen();
+        Observe(PowerSupplyEvent.EventID);
+    }
+
+    protected override void OnStartup()
+    {
+        LoadCircuitWireInfo();
+        if (PowerSupplyEvent.EventID != 0 && EventModel.Instance.GetEventState(PowerSupplyEvent.EventID) == EventState.Activity)
+            OnPowerSupplyVolumeChanged(PowerSupplyEvent.PowerSupplyVolume);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Duskwharf;
+
+/// <summary>A source that events feed: it gains the volume of each while that event is active.</summary>
+public abstract class VolumeSource : BasePowerSourceEquipment
+{
+    private const float UsualMaximum = 12;
+
+    public ElectricSourceIndicator? VolumeIndicator;
+    public List<PowerSupplyEventInfo> PowerSupplyEventList = [];
+
+    /// <summary>Below 0 after an event that was never active has changed to yet another state.</summary>
+    [NotData]
+    public float CurPowerVolume { get; protected set; }
+
+    /// <summary>The most that it shares at once.</summary>
+    [NotData]
+    public float MaxPowerVolume { get; private set; } = UsualMaximum;
+
+    /// <summary>Its wires carry its power already, so a change of volume is only shared anew.</summary>
+    public bool IsPowerPassed { get; private set; }
+
+    protected override bool CanSupply => CurPowerVolume > 0;
+
+    protected override float SharedVolume => Math.Min(CurPowerVolume, MaxPowerVolume);
+
+    public abstract void OnPowerChanged(float powerVolume);
+
+    public override void StartOrUpdateSupplyPower()
+    {
+        base.StartOrUpdateSupplyPower();
+        IsPowerPassed |= CanSupply;
+    }
+
+    public override void OnElectricityDisconnect(BaseElectricalEquipment? sourceEquipment)
+    {
+        base.OnElectricityDisconnect(sourceEquipment);
+        IsPowerPassed = false;
+    }
+
+    public void UpdateIndicator(bool isCanSupplyEp) => VolumeIndicator?.CurVolume = isCanSupplyEp ? CurPowerVolume : 0;
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        foreach (var supply in PowerSupplyEventList.Where(supply => supply.EventID == evtId))
+            OnPowerChanged(evtState == EventState.Activity ? supply.PowerSupplyVolume : -supply.PowerSupplyVolume);
+    }
+
+    protected void SupplyPresentVolume()
+    {
+        if (IsPowerPassed)
+            AllotPowerToUtilzation();
+        else
+            StartOrUpdateSupplyPower();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        MaxPowerVolume = PowerSupplyEventList.Select(supply => supply.PowerSupplyVolume).Append(MaxPowerVolume).Max();
+        LoadCircuitWireInfo();
+    }
+
+    protected override void OnListen()
+    {
+        base.OnListen();
+        Observe(PowerSupplyEventList.Select(supply => supply.EventID));
+    }
+
+    protected override void OnStartup()
+    {
+        foreach (var supply in PowerSupplyEventList)
+        {
+            if (supply is { EventID: not 0, PowerSupplyVolume: > 0 } && EventModel.Instance.GetEventState(supply.EventID) == EventState.Activity)
+                OnPowerChanged(supply.PowerSupplyVolume);
+        }
+    }
+}
+
+public sealed class ElectricGenerator : VolumeSource
+{
+    public override void OnPowerChanged(float powerVolume)
+    {
+        CurPowerVolume += powerVolume;
+        UpdateIndicator(isCanSupplyEp: true);
+        if (CurPowerVolume > 0)
+            SupplyPresentVolume();
+        else
+            OnElectricityDisconnect(this);
+    }
+}

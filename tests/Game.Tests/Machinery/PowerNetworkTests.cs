@@ -1,0 +1,88 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class PowerNetworkTests : IDisposable
+{
+    private readonly HeadlessSession e = Bare();
+
+    public PowerNetworkTests()
+    {
+        PlayerSys.Instance.DeleteArchive();
+        AddRows(new() { ID = 101 }, new() { ID = 102 }, new() { ID = 103 });
+    }
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void PowerReachesEveryJoinedWireAndLeavesThemAllAgain()
+    {
+        for (var seed = 0; seed < 1000; seed++)
+        {
+            var network = new RandomNetwork(seed);
+            var generator = network.Tidy(wires: 3 + seed % 12);
+            network.Open();
+            for (var times = 0; times < 4; times++)
+            {
+                generator.OnPowerChanged(6);
+                Assert.True(network.Wires.TrueForAll(wire => wire is { IsPowerReceived: true, IsLightUp: true }), $"seed {seed}, switched on {times + 1} times");
+                generator.OnPowerChanged(-6);
+                Assert.False(network.Wires.Exists(wire => wire.IsPowerReceived || wire.IsLightUp), $"seed {seed}, switched off {times + 1} times");
+            }
+        }
+    }
+
+    [Fact]
+    public void AfterEveryThrowAndTurnExactlyTheJoinedWiresAreLit()
+    {
+        for (var seed = 0; seed < 300; seed++)
+        {
+            var (network, luck) = (new RandomNetwork(seed), new Random(seed));
+            var generator = network.Tidy(wires: 2 + seed % 5);
+            network.AddSwitches(count: 1 + seed % 4);
+            network.Open();
+            e.Run(2);
+            generator.OnPowerChanged(6);
+            for (var turn = 0; turn < 12; turn++)
+            {
+                var joined = RandomNetwork.JoinedWith(generator);
+                Assert.True(network.Wires.TrueForAll(wire => wire.IsLightUp == joined.Contains(wire) && wire.IsPowerReceived == wire.IsLightUp), $"seed {seed}, turn {turn}");
+                var fed = joined.SelectMany(wire => wire.NextEquipments).OfType<BasePowerUtilizationEquipment>().ToHashSet();
+                Assert.True(
+                    network.Pieces.OfType<BasePowerUtilizationEquipment>().All(consumer => consumer.TotalPowerVolume > 0 == fed.Contains(consumer)),
+                    $"seed {seed}, turn {turn}: the consumers");
+                switch (network.Pieces.Where(piece => piece is WiringBox or WireSwitchingBrake).OrderBy(_ => luck.Next()).FirstOrDefault())
+                {
+                    case WiringBox box: box.CurLevel++; break;
+                    case WireSwitchingBrake brake: brake.SwitchGuideWire(isInit: false, isSwitchByEvent: true); break;
+                }
+                e.Run(2);
+            }
+            generator.Object.Parent!.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void NoWiringHangsOrOverflows()
+    {
+        for (var seed = 0; seed < 3000; seed++)
+        {
+            var network = new RandomNetwork(seed);
+            network.Wild(pieces: 3 + seed % 30);
+            network.Open();
+            e.Step();
+            for (var i = 0; i < 12; i++)
+            {
+                var (id, state) = (101 + i % 3, i % 2 == 0 ? EventState.Activity : EventState.InActivity);
+                EventModel.Instance.SetEventState(id, state);
+                EventSubject.Instance.NotifyEx(id, state);
+                network.Pieces.OfType<WiringBox>().ToList().ForEach(box => box.CurLevel++);
+                network.Pieces.OfType<WireSwitchingBrake>().ToList().ForEach(brake => brake.SwitchGuideWire(false, true));
+                e.Step();
+            }
+            network.Pieces[0].Object.Parent!.DestroyNow();
+            var errors = e.Errors();
+            Assert.True(errors is [], $"seed {seed}: {errors.FirstOrDefault()}");
+        }
+    }
+}
