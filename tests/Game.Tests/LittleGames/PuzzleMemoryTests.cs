@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;
@@ -5,23 +6,27 @@ namespace Duskwharf.Tests;
 public sealed class PuzzleMemoryTests
 {
     [Fact]
-    public void OpeningAndLeavingAHundredTimesLeavesTheMemoryWhereItWas()
+    public void NothingKeepsAPuzzleThatHasBeenLeft()
     {
         using var e = Start().In(MailQuay).Settle();
-        OpenAndLeave(10);
-        var before = GC.GetTotalMemory(forceFullCollection: true);
-        OpenAndLeave(100);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 1 << 20);
+        var boards = Enumerable.Range(0, 100).Select(_ => OpenAndLeave(e)).ToList();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
 
-        void OpenAndLeave(int times)
-        {
-            for (var i = 0; i < times; i++)
-            {
-                LittleGameManager.Instance.OpenGame(12002900);
-                e.Run(3);
-                EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
-                e.Run(3);
-            }
-        }
+        // The last may still stand in a list that is only emptied when it is used again.
+        Assert.InRange(boards.Count(board => board.IsAlive), 0, 2);
+    }
+
+    // A method of its own, so that no local variable holds the board.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference OpenAndLeave(HeadlessSession e)
+    {
+        LittleGameManager.Instance.OpenGame(12002900);
+        e.Run(3);
+        var board = new WeakReference(Scene.FindAny("LittleGames")!.GetBelow<SpringLock>()!);
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        e.Run(3);
+        return board;
     }
 }
