@@ -1,0 +1,67 @@
+namespace Duskwharf;
+
+/// <summary>A square piece of a board whose pieces turn by fours.</summary>
+public abstract class TurningPiece : Component
+{
+    /// <summary>Where it lies now. Every turn moves it.</summary>
+    public AccessBoxPosition ABPos;
+}
+
+/// <summary>Where four pieces meet. Pressed, it takes the focus; clicked, it turns them.</summary>
+public abstract class TurningAxle : Component, IPointerDown, IPointerClick
+{
+    /// <summary>That of the piece to its upper left.</summary>
+    public AccessBoxPosition ABPos;
+
+    public event Action<TurningAxle>? OnFocus, OnClick;
+
+    public void OnPointerDown(PointerInfo pointer) => OnFocus?.Invoke(this);
+
+    public void OnPointerClick(PointerInfo pointer) => OnClick?.Invoke(this);
+}
+
+/// <summary>The pieces by their places, and the turns around an axle.</summary>
+public sealed class TurningBoard<TPiece>(SceneObject pieces)
+    where TPiece : TurningPiece
+{
+    private readonly Dictionary<AccessBoxPosition, TPiece> placed = pieces.AllBelow<TPiece>().ToDictionary(piece => piece.ABPos);
+
+    public TPiece? this[AccessBoxPosition place] => placed.GetValueOrDefault(place);
+
+    /// <summary>Turns the four around an axle with the clock.</summary>
+    public IEnumerator Turn(TurningAxle axle, float seconds)
+    {
+        axle.Object.SetLast();
+        var four = Around(axle.ABPos);
+        foreach (var piece in four)
+        {
+            placed.Remove(piece.ABPos);
+            piece.Object.SetParent(axle.Object);
+        }
+        for (var i = 0; i < four.Length; i++)
+            four[i].ABPos += AccessBoxPosition.Step((Direction)((i + 1) % 4));
+
+        var from = axle.Object.LocalAngle;
+        for (var passed = Clock.Step; passed < seconds; passed += Clock.Step)
+        {
+            axle.Object.LocalAngle = from - 90 * passed / seconds;
+            yield return null;
+        }
+        axle.Object.LocalAngle = from - 90;
+        foreach (var piece in four)
+        {
+            placed.Add(piece.ABPos, piece);
+            piece.Object.SetParent(pieces);
+        }
+    }
+
+    /// <summary>With the clock from the upper left. None if the board has a hole there.</summary>
+    private TPiece[] Around(AccessBoxPosition at)
+    {
+        AccessBoxPosition[] places = [at, at + AccessBoxPosition.Right, at + new AccessBoxPosition(1, 1), at + AccessBoxPosition.Down];
+        if (places.All(placed.ContainsKey))
+            return Array.ConvertAll(places, place => placed[place]);
+        Debugger.LogError("AccessBox配置错误");
+        return [];
+    }
+}

@@ -1,0 +1,15 @@
+namespace Duskwharf.Tests;
+
+internal sealed class RayRotationSolution() : Solution(12005300)
+{
+    public override void Play(Hand hand)
+    {
+        hand.Wait(0.2);
+        hand.ReadLines();
+        foreach (var axle in (string[])["Axle22", "Axle11", "Axle21", "Axle21"])
+        {
+            hand.Click("Root/AxleParent/" + axle);
+            hand.Wait(1);
+        }
+    }
+}
