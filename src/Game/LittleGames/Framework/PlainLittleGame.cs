@@ -9,9 +9,10 @@ namespace Duskwharf;
 public abstract class PlainLittleGame : BaseHelpGame
 {
     private Action? afterLine;
+    private bool isLose;
 
     /// <summary>Something lies over the puzzle.</summary>
-    protected bool _LoseControl { get; private set; }
+    protected bool _LoseControl => isLose || HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true };
 
     /// <summary>It is solved, and its ending runs.</summary>
     protected bool _IsSuccess { get; set; }
@@ -55,8 +56,8 @@ public abstract class PlainLittleGame : BaseHelpGame
 
     protected override void OnListen()
     {
-        Listen(LoseGameControl, () => _LoseControl = true);
-        Listen(RecoverGameControl, () => _LoseControl = false);
+        Listen(LoseGameControl, () => isLose = true);
+        Listen(RecoverGameControl, () => isLose = false);
         Listen(OnDialogViewClose, () =>
         {
             var next = afterLine;

@@ -1,0 +1,171 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A balance. What shows its weight goes left, what hides it goes right. Level, the right side is known from then on. The last
+/// thing to be known ends the game.
+/// </summary>
+[Needs("Element")]
+[NeedsStates("Tips/Succ", "Right")]
+[NeedsStates("Balance", "New State")]
+public sealed class BalanceGame : PlainLittleGame
+{
+    /// <summary>Empties both pans.</summary>
+    public LittleGameVirtualButton? ResetButton;
+
+    private const float SuccessSeconds = 2.5f;
+
+    private readonly List<BalanceItem> items = [], PoleLeft = [], PoleRight = [];
+    private int CurIndex;
+
+    // The pans were equal when something last changed. They count as weighed once the beam has come to rest.
+    private bool IsPoise;
+
+    private Animator Beam => field ??= Object.Need<Animator>("Balance");
+
+    private bool TakesInput => !_LoseControl && !_IsSuccess;
+
+    protected override void OnStart()
+    {
+        items.AddRange(Object.Need("Element").AllBelow<BalanceItem>());
+        foreach (var (index, item) in items.Index())
+        {
+            item.PitchBtn.onPitchClick = () => OnPitchClick(index);
+            item.PitchBtn.onClick.Add(() => OnClick(index));
+            Mark(item, false);
+        }
+        ResetButton?.onClick += () =>
+        {
+            if (TakesInput)
+                EmptyPans();
+        };
+        OnPitchClick(CurIndex);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!TakesInput)
+            return;
+        if (IsPoise && PoleLeft.Count > 0 && PoleRight.Count > 0 && Beam.IsIn("New State"))
+            Weigh();
+        else if (InputControl.GetAKeyDownInUI())
+            OnClick(CurIndex);
+        else if (InputControl.GetResetKeyUpInUI())
+            EmptyPans();
+        else if (InputControl.GetAxisDownInUI().X is not 0 and var way)
+            MoveCursor(Math.Sign(way));
+    }
+
+    private static void Mark(BalanceItem item, bool isMarked)
+    {
+        if (isMarked)
+            item.PitchBtn.SetPichOnState = true;
+        else
+            item.PitchBtn.SetNormalState = true;
+        item.PitchBtn.Object.Need<Image>().Color = isMarked ? Color.White : Color.White with { A = 0 };
+    }
+
+    private void OnPitchClick(int index)
+    {
+        Mark(items[CurIndex], false);
+        Mark(items[CurIndex = index], true);
+    }
+
+    private void OnClick(int index)
+    {
+        if (!TakesInput || !items[index].Object.Active)
+            return;
+        (items[index].Put() ? PoleLeft : PoleRight).Add(items[index]);
+        ToPole();
+    }
+
+    private void MoveCursor(int way)
+    {
+        for (var index = CurIndex + way; index >= 0 && index < items.Count; index += way)
+        {
+            if (!items[index].Object.Active)
+                continue;
+            OnPitchClick(index);
+            return;
+        }
+    }
+
+    private void ToPole()
+    {
+        var tilt = PoleLeft.Sum(item => item.Weight) - PoleRight.Sum(item => item.Weight);
+        Beam.SetBool("RightUp", tilt > 0);
+        Beam.SetBool("LeftUp", tilt < 0);
+        IsPoise = tilt == 0;
+    }
+
+    private void Weigh()
+    {
+        var isGoal = PoleRight.Exists(item => item.IsEndGame);
+        PoleRight.ForEach(item => item.ShowWeight = true);
+        EmptyPans();
+        if (!isGoal)
+            return;
+        _IsSuccess = true;
+        Run(End());
+    }
+
+    private void EmptyPans()
+    {
+        foreach (var item in PoleLeft.Concat(PoleRight))
+            item.Vail();
+        PoleLeft.Clear();
+        PoleRight.Clear();
+        ToPole();
+        IsPoise = false;
+    }
+
+    private IEnumerator End()
+    {
+        var sign = Object.Need<Animator>("Tips/Succ");
+        sign.Object.Active = true;
+        sign.Play("Right");
+        yield return Wait.Seconds(SuccessSeconds);
+        Succeed();
+    }
+}
+
+public sealed class BalanceItem : Component
+{
+    public bool ShowWeight;
+    public int Weight;
+
+    /// <summary>How it looks on either pan.</summary>
+    public SceneObject? LeftPoleGo, RightPoleGo;
+
+    /// <summary>Its label in the tray, with its weight and without.</summary>
+    public SceneObject? Num, NoNum;
+
+    public required UIButton PitchBtn;
+
+    /// <summary>To know its weight is what the game is about.</summary>
+    public bool IsEndGame;
+
+    /// <summary>Onto the pan of its side: true for the left one.</summary>
+    public bool Put()
+    {
+        (ShowWeight ? LeftPoleGo : RightPoleGo)?.Active = true;
+        Object.Active = false;
+        return ShowWeight;
+    }
+
+    /// <summary>Back into the tray.</summary>
+    public void Vail()
+    {
+        Object.Active = true;
+        ShowLabel();
+    }
+
+    protected override void OnActivate() => ShowLabel();
+
+    private void ShowLabel()
+    {
+        Num?.Active = ShowWeight;
+        NoNum?.Active = !ShowWeight;
+        LeftPoleGo?.Active = false;
+        RightPoleGo?.Active = false;
+    }
+}
