@@ -120,7 +120,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             if (Login.Instance is not null)
                 EnterTheGame();
             else if (!IsFree)
-                game.Keys.Press(luck.GetItems(["escape", "return", "return", "down"], 1)[0]);
+                game.Keys.Press(luck.GetItems(["escape", "return", "return", "down", "left"], 1)[0]);
             game.RunSeconds(0.5);
         }
         Count("walk tried");
