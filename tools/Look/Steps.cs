@@ -36,6 +36,7 @@ internal static class Steps
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
+        ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", LevelSheet.Draw),
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };

@@ -3,10 +3,14 @@ using Duskwharf.RandomPlay;
 // Plays at random without a window. Nothing may be logged as wrong, and whenever it stops, Ida must still be able to walk.
 const int LongestSitting = 20_000;
 
-var (seed, frames) = (1, 200_000);
+// With "levels" it begins in each of them in turn, and the frames are for each.
+var everyLevel = args is ["levels", ..];
+if (everyLevel)
+    args = args[1..];
+var (seed, frames) = (1, everyLevel ? 3_000 : 200_000);
 if (args.Length > 2 || (args is [var first, ..] && !int.TryParse(first, out seed)) || (args is [_, var second] && !int.TryParse(second, out frames)))
 {
-    Console.WriteLine("usage: RandomPlayer [SEED [FRAMES]]");
+    Console.WriteLine("usage: RandomPlayer [levels] [SEED [FRAMES]]");
     return 2;
 }
 
@@ -14,8 +18,18 @@ var (luck, seen) = (new Random(seed), new SortedDictionary<string, int>());
 var data = Directory.CreateTempSubdirectory("duskwharf-random-");
 try
 {
+    if (everyLevel)
+    {
+        using var tour = new Sitting(data.FullName, luck, seen);
+        if (tour.VisitEveryLevel(frames) is { } fault)
+        {
+            Console.Error.WriteLine($"seed {seed}, {fault}");
+            return 1;
+        }
+    }
+
     // Each sitting goes on from what the one before has saved.
-    for (var played = 0; played < frames;)
+    for (var played = 0; played < frames && !everyLevel;)
     {
         using var sitting = new Sitting(data.FullName, luck, seen);
         played += sitting.Play(Math.Min(frames - played, luck.Next(1, LongestSitting)));

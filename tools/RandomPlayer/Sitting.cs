@@ -1,3 +1,5 @@
+using Duskwharf.LevelEdit;
+
 namespace Duskwharf.RandomPlay;
 
 /// <summary>One run of the program, from the title until it quits or its frames are over.</summary>
@@ -6,15 +8,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     private static readonly string[] heldKeys = ["left", "right", "up", "down", "leftshift"];
     private static readonly string[] tappedKeys = ["e", "e", "e", "return", "space", "left", "right", "up", "down", "c", "q"];
 
-    // Beside everything that she can do: a walk at random seldom finds its way up a ladder.
-    private static readonly Dictionary<int, Vector3[]> places = new()
-    {
-        [1101] = [new(4.6f, 0, 0), new(7.1f, 0, 0), new(8.9f, 0, 0), new(5.6f, 0, 0), new(5, 2.06f, 0), new(-6, 0, 0)],
-        [1103] = [new(7.8f, 0, 0), new(11.2f, 2.62f, 0), new(13.4f, 0, 0)],
-        [1107] = [new(2, 0, 0), new(8.25f, 2.1f, 0), new(10.9f, 4.2f, 0), new(14.8f, 0, 0), new(12.3f, 0, 0)],
-    };
-
     private readonly HeadlessSession game = Engine.Headless(GameSetup.Options with { DataFolder = dataFolder, Seed = luck.Next() });
+
+    private static IEnumerable<int> Levels => DataConfigContainer.Tables.Level.Select(level => level.ID);
 
     private static Role? Ida => RoleManager.Instance?.GetRole();
 
@@ -28,6 +24,22 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         : InputControl.InputPlan switch { DialogInput => "talk", OptionInput => "choice", _ => null };
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>Begins a new game in each level in turn, and plays there for so many frames. Gives the first fault.</summary>
+    public string? VisitEveryLevel(int frames)
+    {
+        EnterTheGame();
+        foreach (var level in Levels.Order().ToList())
+        {
+            Shortcuts.StartIn(level);
+            game.RunUntil(() => Ida is not null && LevelManager.Instance.LevelId == level, maxFrames: 1200);
+            Count($"level {level}");
+            Play(frames);
+            if (Fault(always: true) is { } fault)
+                return $"begun in level {level}: {fault}";
+        }
+        return null;
+    }
 
     /// <summary>Gives the number of frames that it has played.</summary>
     public int Play(int frames)
@@ -52,10 +64,10 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         return Math.Max(1, played);
     }
 
-    public string? Fault()
+    /// <param name="always">Else half of the sittings end at whatever moment it is, as when the window is closed.</param>
+    public string? Fault(bool always = false)
     {
-        // Half of the sittings end at whatever moment it is, as when the window is closed.
-        var isStuck = !App.IsQuitting && luck.Next(2) == 0 && !CanWalk();
+        var isStuck = !App.IsQuitting && (always || luck.Next(2) == 0) && !CanWalk();
         return game.Log.Failures.FirstOrDefault(entry => entry.Text != ArchiveManager.NoSaveYet) is { } failure ? $"{failure}\n{failure.Trace}"
             : isStuck ? $"she cannot walk at {Ida?.GetPosition()}; control is held by: {string.Join("; ", InputControl.Requests)}"
             : null;
@@ -69,7 +81,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         {
             // The story so far ends in the second chapter, so from there it begins anew.
             if (Scene.FindAny("Title/LoginButtons") is { Active: true } && ArchiveManager.Instance.MainArchive.DefaultArchive?.CurrentChapterID == 2)
-                Shortcuts.StartIn(luck.GetItems([.. places.Keys], 1)[0]);
+                Shortcuts.StartIn(luck.GetItems([.. Levels], 1)[0]);
             else
                 game.Keys.Press("return");
             game.RunSeconds(0.5);
@@ -100,8 +112,8 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
                 Count("outfit");
                 Ida?.ChangeClothes(luck.GetItems([RoleClothes.CleanWithHat, RoleClothes.Cat, RoleClothes.Young, RoleClothes.SevereWound], 1)[0]);
                 break;
-            case < 442 when IsFree && Ida?.BodyInst.GravityScale > 0 && places.TryGetValue(LevelManager.Instance.LevelId, out var spots):
-                RoleManager.Instance!.GetRole(luck.GetItems(spots, 1)[0]);
+            case < 442 when IsFree && Ida?.BodyInst.GravityScale > 0 && Spots() is { Count: > 0 } spots:
+                RoleManager.Instance!.GetRole(spots[luck.Next(spots.Count)]);
                 break;
             case < 446 when IsFree:
                 var puzzle = luck.GetItems([.. DataConfigContainer.Tables.LittleGame], 1)[0];
@@ -111,6 +123,14 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             case < 500 when Clock.TimeScale == 0 || IsInPuzzle: game.Keys.Press("escape"); break;
         }
     }
+
+    /// <summary>Beside everything that she can do: a walk at random seldom finds its way up a ladder.</summary>
+    private static List<Vector3> Spots() =>
+    [
+        .. LevelManager.Instance.GetNowLevel()?.AllBelow<LevelObject>()
+            .SelectMany(thing => thing.Object.AllBelow<Shape>()).Where(shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
+            .Select(shape => new Vector3(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f, 0)) ?? [],
+    ];
 
     private bool CanWalk()
     {

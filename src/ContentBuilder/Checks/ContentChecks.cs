@@ -10,6 +10,7 @@ public static class ContentChecks
         CheckArt.Run,
         CheckGlyphs.Run,
         CheckTables.Run,
+        CheckRooms.Run,
     ];
 
     public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder)

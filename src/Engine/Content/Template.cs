@@ -25,6 +25,10 @@ public sealed class Template : Resource
     /// <summary>A component as the file describes it, without making an object. For reading only: every later copy comes from it.</summary>
     public T? Peek<T>()
         where T : class => Root.GetBelow<T>(inactiveToo: true);
+
+    /// <inheritdoc cref="Peek"/>
+    public IReadOnlyList<T> PeekAll<T>()
+        where T : class => Root.AllBelow<T>(inactiveToo: true);
 }
 
 /// <summary>The file of a scene. Its top-level objects are the children of a holder, so that paths lead from one to the other.</summary>

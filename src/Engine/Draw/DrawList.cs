@@ -3,7 +3,8 @@ namespace Engine2D;
 /// <summary>Where something lies among all that is drawn. What compares greater lies in front.</summary>
 /// <param name="Stack">In the scene the sorting layer, on the screen the order of the canvas.</param>
 /// <param name="Sheet">On the screen, the canvas's place in the hierarchy.</param>
-internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int Order, float Z, int Place) : IComparable<Depth>
+/// <param name="Group">In a sorting group the place of the group, else its own; and <paramref name="Inner"/> the order within.</param>
+internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int Order, float Z, int Group, int Inner, int Place) : IComparable<Depth>
 {
     public int CompareTo(Depth other) =>
         OnScreen != other.OnScreen ? OnScreen.CompareTo(other.OnScreen)
@@ -11,6 +12,8 @@ internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int O
         : Sheet != other.Sheet ? Sheet.CompareTo(other.Sheet)
         : Order != other.Order ? Order.CompareTo(other.Order)
         : Z != other.Z ? other.Z.CompareTo(Z)
+        : Group != other.Group ? Group.CompareTo(other.Group)
+        : Inner != other.Inner ? Inner.CompareTo(other.Inner)
         : Place.CompareTo(other.Place);
 }
 
@@ -57,7 +60,8 @@ internal static class DrawList
         public CutMask? Cut;
         public Vector2 Lag;
         private Canvas? canvas;
-        private int canvasPlace;
+        private SortingGroup? group;
+        private int canvasPlace, groupPlace;
         private bool onScreen;
 
         public void Take(Component component, int place)
@@ -71,9 +75,12 @@ internal static class DrawList
                     onScreen |= canvas is null && nearest.Mode == CanvasMode.Screen;
                     (canvas, canvasPlace) = (nearest, place);
                     break;
-                case CanvasGroup { Enabled: true } group:
-                    Alpha = group.Alpha * (group.IgnoresParents ? 1 : Alpha);
-                    BlocksPointer = group.BlocksPointer && (group.IgnoresParents || BlocksPointer);
+                case CanvasGroup { Enabled: true } faded:
+                    Alpha = faded.Alpha * (faded.IgnoresParents ? 1 : Alpha);
+                    BlocksPointer = faded.BlocksPointer && (faded.IgnoresParents || BlocksPointer);
+                    break;
+                case SortingGroup { Enabled: true } outermost when group is null:
+                    (group, groupPlace) = (outermost, place);
                     break;
                 case CutMask { Enabled: true } mask:
                     if (!mask.Outside)
@@ -92,10 +99,12 @@ internal static class DrawList
             // A shape lies where its picture does.
             var sprite = what is Shape ? what.Object.Get<SpriteRenderer>() : what as SortedDrawable;
             if (onScreen)
-                return new(true, canvas!.Order, canvasPlace, sprite?.Order ?? 0, 0, place);
-            return sprite is null && canvas is not null
-                ? new(false, canvas.SortingLayer.Rank, 0, canvas.Order, canvas.Object.Position.Z, place)
-                : new(false, sprite?.SortingLayer.Rank ?? 0, 0, sprite?.Order ?? 0, what.Object.Position.Z, place);
+                return new(true, canvas!.Order, canvasPlace, sprite?.Order ?? 0, 0, place, 0, place);
+            if (sprite is null && canvas is not null)
+                return new(false, canvas.SortingLayer.Rank, 0, canvas.Order, canvas.Object.Position.Z, place, 0, place);
+            return group is null
+                ? new(false, sprite?.SortingLayer.Rank ?? 0, 0, sprite?.Order ?? 0, what.Object.Position.Z, place, 0, place)
+                : new(false, group.SortingLayer.Rank, 0, group.Order, group.Object.Position.Z, groupPlace, sprite?.Order ?? 0, place);
         }
     }
 }

@@ -58,7 +58,13 @@ internal sealed class SolidShape(Shape shape, Mover? mover, Sim.Dynamics.World w
 
     private void RemoveFixtures()
     {
-        fixtures.ForEach(carrier.Remove);
+        foreach (var fixture in fixtures)
+        {
+            carrier.Remove(fixture);
+
+            // The library's search tree remembers it until its place is taken again, and with the shape a whole level.
+            fixture.Tag = null;
+        }
         fixtures.Clear();
     }
 }

@@ -117,6 +117,9 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
         yield return Def.Time.SECOND_1;
+
+        // Not earlier: physics and the old level's own statics have only now let go of it.
+        Resources.UnloadUnused();
         Announce(levelId);
     }
 
@@ -130,7 +133,6 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
             MainCamera.Enabled = false;
         LevelId = levelId;
         level.SetParent(holder, keepWorld: false);
-        Resources.UnloadUnused();
         holder!.Active = true;
         return level;
     }

@@ -9,6 +9,7 @@ public sealed class DrawingTests : PictureTest
     [InlineData("""pos="0 0 5"><SpriteRenderer order="1" """, """pos="0 0 0"><SpriteRenderer""")]
     [InlineData("""><SpriteRenderer sortingLayer="Front" """, """><SpriteRenderer order="9" """)]
     [InlineData("><SpriteRenderer", """layer="IgnoreRender"><SpriteRenderer""")]
+    [InlineData("""><SortingGroup order="1"/><SpriteRenderer""", """><SortingGroup/><SpriteRenderer order="9" """)]
     public void TheFirstCoversTheSecondAlthoughItStandsEarlier(string front, string back)
     {
         Show($"<object {front}/></object>", Red);

@@ -14,7 +14,7 @@ public sealed class ThingTests
     [Fact]
     public void TheLiftTakesHerWhereSheHoldsAPassAndSaysWhyNotElsewhere()
     {
-        using var e = Start().In(PowerHouse).At(13.2f);
+        using var e = Start().In(PowerHouse).At(32.75f);
         Assert.True(Has(ClaimForm));
         e.Do("Lift").RunSeconds(0.6);
         Assert.Equal(["Floor3"], Focused("floor_panel"));
@@ -25,7 +25,7 @@ public sealed class ThingTests
             e.Press("e").RunSeconds(0.3);
         Assert.True(IsShown("floor_panel"));
         e.Press("down", "e").Settle();
-        Assert.Equal((13.2f, 2.1f), At());
+        Assert.Equal((32.75f, 2.1f), At());
 
         ItemManager.Instance.GainItem(WiringKey, 1);
         e.Do("Lift").RunSeconds(0.6);
@@ -35,17 +35,17 @@ public sealed class ThingTests
         e.Click(Need("floor_panel/Root/StageParent/Floor3"));
         e.RunSeconds(0.3);
         e.Settle();
-        Assert.Equal((13.2f, 4.2f), At());
+        Assert.Equal((32.75f, 4.2f), At());
 
         e.Do("Lift").RunSeconds(0.6);
         e.Press("escape").Settle();
-        Assert.Equal((13.2f, 4.2f), At());
+        Assert.Equal((32.75f, 4.2f), At());
     }
 
     [Fact]
     public void TheMittensComeTogetherByKeysAndTheTrayCanBeOpenedAgain()
     {
-        using var e = Start().In(HarbourOffice).At(-2);
+        using var e = Start().In(HarbourOffice).At(-3.5f);
         e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
         Assert.Equal("Hat", Table.FocusObject!.Object.Name);
         e.Press("left");
@@ -65,7 +65,7 @@ public sealed class ThingTests
     [Fact]
     public void WhatLiesUnderTheUmbrellaCanBeReadOnceThatHasBeenDraggedAway()
     {
-        using var e = Start().In(HarbourOffice).At(-2);
+        using var e = Start().In(HarbourOffice).At(-3.5f);
         e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
         Assert.True(Need("Tray/Slip").Need<TableObject>().IsCovered);
         Drag(e, "Tray/Umbrella", new(300, -120));

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class MovementTests
 {
-    private const int PowerIsOn = 11070020;
+    private const int TurbineTurns = 11075070, PowerForTheLift = 11075059;
 
     private static Vector2 Feet => Ida.GetPosition().XY;
 
@@ -74,7 +74,7 @@ public sealed class MovementTests
     [Fact]
     public void TheLiftCarriesHerOverThreeFloorsAndItsFloorSurvivesASave()
     {
-        using var e = Start().In(PowerHouse).At(14.6f);
+        using var e = Start().In(PowerHouse).Push(PowerForTheLift).At(14.6f);
         foreach (var floor in (float[])[2.1f, 4.2f, 2.1f, 0, 2.1f])
         {
             AssertStands(e.Do("Ride"), 14.8f, floor);
@@ -89,13 +89,13 @@ public sealed class MovementTests
     public void TheWheelTakesManyPressesOneWayTimeTheOtherAndCanBeLetGo()
     {
         using var e = Start().In(PowerHouse).At(10.9f, 4.2f).Do("Turn").UntilShown("QTE/Panel").Press("escape").Settle();
-        Assert.Equal((EventState.InActivity, false), (StateOf(PowerIsOn), IsShown("UserOperView/BackGround")));
+        Assert.Equal((EventState.InActivity, false), (StateOf(TurbineTurns), IsShown("UserOperView/BackGround")));
 
         e.Do("Turn").UntilShown("QTE/Panel").Press([.. Enumerable.Repeat("e", 8)]).Settle();
-        Assert.Equal((EventState.Activity, "Turns"), (StateOf(PowerIsOn), Need("Flywheel").Need<Animator>().State));
+        Assert.Equal((EventState.Activity, "Turns"), (StateOf(TurbineTurns), Need("Flywheel").Need<Animator>().State));
 
         e.Do("Turn").UntilShown("QTE/Panel").Settle();
-        Assert.Equal((EventState.InActivity, RoleClothes.CleanWithHat), (StateOf(PowerIsOn), Ida.NowRoleClothes));
+        Assert.Equal((EventState.InActivity, RoleClothes.CleanWithHat), (StateOf(TurbineTurns), Ida.NowRoleClothes));
         Assert.Empty(e.Errors());
     }
 

@@ -4,6 +4,7 @@ namespace Duskwharf;
 public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
 {
     private const float OpeningSeconds = 0.41f;
+    private const float LeastWidth = 540, Margins = 84;
 
     public float TotalNameTypeTime = 0.2f;
     public float TotalTimeTypeTime = 0.2f;
@@ -19,8 +20,16 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
         var texts = LocalizationManager.Instance;
+        var (name, time) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(level.Time));
+        FitTo(name, time);
+        TypeTask.Routine = Routines.Run(TypeAnim(name, time), this);
+    }
+
+    private void FitTo(string name, string time)
+    {
+        (NameText.Content, TimeText.Content) = (name, time);
+        Object.Rect.Width = Math.Max(LeastWidth, Math.Max(NameText.PreferredWidth, TimeText.PreferredWidth) + Margins);
         NameText.Content = TimeText.Content = "";
-        TypeTask.Routine = Routines.Run(TypeAnim(texts.GetCurLocal(level.Name), texts.GetCurLocal(level.Time)), this);
     }
 
     private static IEnumerator Type(Text label, string whole, float seconds)

@@ -1,0 +1,45 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf.Building;
+
+/// <summary>From every level something that she can act on leads out: to another level, or to the chapter's end.</summary>
+internal static class CheckRooms
+{
+    public static void Run(SourceFolder source)
+    {
+        foreach (var level in DataConfigContainer.Tables.Level)
+        {
+            if (Resources.Load<Template>("Levels/" + level.Resource) is { } room && !CanBeLeft(level, room))
+                ContentProblems.Report(new($"templates/Levels/{level.Resource}.xml", "nobody can leave this level: no event that is pushed in it opens a door to another, or changes the level"));
+        }
+    }
+
+    private static bool CanBeLeft(LevelDefine level, Template room)
+    {
+        var rows = AllThatFollows(level.TriggerEvents.Concat(room.PeekAll<LevelObject>().SelectMany(PushedBy)));
+        var changed = rows.SelectMany(row => row.ChangeStateEvtId).ToHashSet();
+        return rows.Any(row => row.IsChapterEnd || (row.ChangeLevel != 0 && row.ChangeLevel != level.ID))
+            || room.PeekAll<Door>().Any(door => door.MyTargetPosition.LevelID is var to && to != 0 && to != level.ID && changed.Overlaps(door.StateChangeIDs));
+    }
+
+    private static IEnumerable<int> PushedBy(LevelObject thing) => thing switch
+    {
+        OptionTrigger menu => menu.OptionInfoList.Select(option => option.EventID),
+        MultiStateTrigger trigger => trigger.MyModelList.SelectMany(model => model.EventList.Concat(model.OptionInfoList.Select(option => option.EventID))),
+        LevelEventTrigger trigger => trigger.EventIDList.Concat(trigger.ExitEventIDList),
+        _ => [],
+    };
+
+    private static List<EventExDefine> AllThatFollows(IEnumerable<int> pushed)
+    {
+        var (found, seen, next) = (new List<EventExDefine>(), new HashSet<int>(), new Queue<int>(pushed));
+        while (next.TryDequeue(out var id))
+        {
+            if (!seen.Add(id) || DataConfigContainer.Tables.GetEventExByID(id) is not { } row)
+                continue;
+            found.Add(row);
+            row.TriggerEventList.Concat(row.FailTriggerEventList).ToList().ForEach(next.Enqueue);
+        }
+        return found;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Runtime.CompilerServices;
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class TownTests
+{
+    private const int CraneYard = 1106, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110, OutsideTheLight = 1115;
+
+    [Theory]
+    [InlineData(PowerHouse, 17.5f, 0, "Enter", FurnaceRow, 0.9f)]
+    [InlineData(FurnaceRow, 0.9f, 0, "Enter", PowerHouse, 17.5f)]
+    [InlineData(OutsideTheLight, 4.4f, 0, "Enter", KnuckleLight, 13.4f)]
+    public void AWayLeadsToWhereTheNextLevelGoesOn(int from, float x, float y, string verb, int to, float arrival)
+    {
+        using var e = Start().In(from).At(x, y).Do(verb);
+        e.RunUntil(() => LevelManager.Instance.LevelId == to, maxFrames: 600);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(arrival, Ida.GetPosition().X, 0.1);
+    }
+
+    [Fact]
+    public void TheTramGoesToThreePlacesAndBack()
+    {
+        const int TramStreet = 1104;
+        using var e = Start().In(TramStreet);
+        foreach (var (choice, stop) in new[] { (0, CraneYard), (1, PowerHouse), (2, HornHouse) })
+        {
+            e.At(24.7f).Do("Take the tram").Settle(null, choice).RunUntil(() => LevelManager.Instance.LevelId == stop, maxFrames: 600);
+            e.UntilLevelIsSeen().Settle().At(0.9f).Do("Take the tram").Settle().RunUntil(() => LevelManager.Instance.LevelId == TramStreet, maxFrames: 600);
+            e.UntilLevelIsSeen().Settle();
+        }
+    }
+
+    [Fact]
+    public void OnlyTheCatSeesThePipesAndIdaComesOutAgain()
+    {
+        using var e = Start().In(FurnaceRow).At(36).Do("Enter");
+        e.RunUntil(() => LevelManager.Instance.LevelId == ThePipes, maxFrames: 600);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(RoleClothes.Cat, Ida.NowRoleClothes);
+
+        // Up the riser, over its middle and back.
+        e.WalkTo(5.6f).Do("Climb up").Settle().WalkTo(5.15f).Do("Jump").Settle();
+        e.WalkTo(17).WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.6f).Do("Climb down").Settle();
+        e.WalkTo(0.6f).Do("Leave");
+        e.RunUntil(() => LevelManager.Instance.LevelId == FurnaceRow, maxFrames: 600);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(RoleClothes.DirtyWithoutHat, Ida.NowRoleClothes);
+    }
+
+    [Fact]
+    public void TheHornHouseIsSeenFromWithinOnlyWhileSheIsInIt()
+    {
+        using var e = Start().In(HornHouse).WalkTo(24).WalkTo(6.6f).Do("Climb up").Settle();
+        Assert.Equal(1, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
+        e.WalkTo(11).RunSeconds(0.8);
+        Assert.Equal(0, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
+        e.WalkTo(6.8f).RunSeconds(0.8);
+        Assert.Equal(1, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
+    }
+
+    [Fact]
+    public void ALevelThatSheHasLeftGivesItsMemoryBack()
+    {
+        using var e = Start().In(OutsideTheLight);
+        var left = NowLevel();
+        Global.Init!.ChangeLevel(FurnaceRow, true, new(PlayerSys.InvalidPosX, PlayerSys.InvalidPosY, 0));
+        e.RunUntil(() => LevelManager.Instance.LevelId == FurnaceRow, maxFrames: 600);
+        e.UntilLevelIsSeen();
+        GC.Collect();
+        Assert.False(left.IsAlive);
+    }
+
+    // In a method of its own, so that no local keeps it.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference NowLevel() => new(LevelManager.Instance.GetNowLevel());
+}

@@ -1,0 +1,136 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>The power house as a player brings it back to life, by keys alone.</summary>
+public sealed class PowerHouseTests : IDisposable
+{
+    private const int WhatBrunaGives = 11075010, LiftHasPower = 11075011, LightInTheTurbineHall = 11070020, TurbineStarts = 11070023;
+    private const int Flat = 11075001, Charged = 11075002, Valve = 11075003;
+
+    private readonly HeadlessSession e = Start().In(PowerHouse);
+
+    /// <summary>All that one can see of the network.</summary>
+    private static string Network => string.Join('\n', LevelManager.Instance.GetNowLevel()!.AllBelow<BaseElectricalEquipment>().Select(piece => piece switch
+    {
+        ElectricWire wire => $"{wire.Object.Name} {wire.IsLightUp}",
+        BasePowerUtilizationEquipment consumer => $"{consumer.Object.Name} {consumer.TotalPowerVolume}",
+        WiringBox box => $"{box.Object.Name} {box.CurLevel}",
+        BatteryPack pack => $"{pack.Object.Name} {pack.CurLoadedBatteryID}",
+        MobileShaftCharger charger => $"{charger.Object.Name} {charger.CurBatteryId}",
+        VolumeSource source => $"{source.Object.Name} {source.IsPowerPassed}",
+        WireSwitchingBrake brake => $"{brake.Object.Name} {brake.CurGuideWire!.Object.Name} {brake.IsLightOn}",
+        _ => "",
+    }));
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void SheBringsItBackToLifeAndASaveAtAnyPointKeepsIt()
+    {
+        e.Push(WhatBrunaGives).Settle();
+        At(14.8f).Do("Ride").Settle();
+        Assert.Equal(0, Ida.GetPosition().Y, 0.02);
+
+        At(30.7f).Do("Change battery");
+        Use(Flat).RunSeconds(3.5);
+        SaveAndReload();
+        At(30.7f).Do("Change battery").Settle();
+        Assert.Equal((0, 1), (ItemManager.Instance.GetItemCount(Flat), ItemManager.Instance.GetItemCount(Charged)));
+
+        At(10.95f, 2.1f).Do("Change battery");
+        Use(Charged);
+        SaveAndReload();
+        Assert.Equal(EventState.InActivity, StateOf(LiftHasPower));
+        TurnTheBox();
+        Assert.Equal(EventState.Activity, StateOf(LiftHasPower));
+        SaveAndReload();
+        At(14.8f).Do("Ride").Settle();
+        Assert.Equal(2.1, Ida.GetPosition().Y, 0.02);
+
+        TurnTheBox();
+        SaveAndReload();
+        At(6.25f, 2.1f).Do("Open").Settle();
+        SaveAndReload();
+        At(28.7f).Do("Use").Settle();
+        Assert.Null(LittleGameViewEx.Instance!.Playing);
+        At(24.95f).Do("Examine");
+        Use(Valve);
+        SaveAndReload();
+
+        At(28.7f).Do("Use").RunSeconds(1.5);
+        foreach (var button in (string[])["Panel/TurbineHall", "Strip/Ways/Leave"])
+        {
+            e.Click(Need(button));
+            e.RunSeconds(0.6);
+        }
+        e.Settle();
+        Assert.Equal(EventState.Activity, StateOf(LightInTheTurbineHall));
+        SaveAndReload();
+    }
+
+    [Fact]
+    public void TheConsoleTakesFromTheFirstRowRefillsTheLastAndKeepsWhatIsOn()
+    {
+        e.Push(TurbineStarts);
+        Open();
+        Click("Lift", "Lift", "TurbineHall", "SwitchHall");
+        Assert.Equal("0 3", Left());
+        e.RunSeconds(0.6);
+        Click("TurbineHall");
+        Assert.Equal(("0 8", EventState.InActivity), (Left(), StateOf(LightInTheTurbineHall)));
+        e.Click(Need("Strip/Ways/Leave"));
+        e.Settle();
+        Open();
+        Assert.Equal("0 8", Left());
+        Click("SupplySwitch");
+        e.RunSeconds(0.3);
+        Assert.Equal(("8 8", EventState.InActivity), (Left(), StateOf(LiftHasPower)));
+
+        static string Left() => string.Join(' ', new[] { "Truck", "Turbine" }.Select(row => Need($"Panel/{row}").Need<ConsolePowerSource>().PowerRemainder));
+
+        void Open()
+        {
+            LittleGameManager.Instance.OpenGame(12005600);
+            e.RunSeconds(1.5);
+        }
+
+        // The second of two quick clicks does not count.
+        void Click(params string[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                e.Click(Need($"Panel/{button}"));
+                e.Run(5);
+            }
+        }
+    }
+
+    private HeadlessSession At(float x, float y = 0) => e.At(x, y);
+
+    private void TurnTheBox()
+    {
+        At(12.8f, 2.1f).Do("Open").RunSeconds(0.5);
+        e.Press("e").RunSeconds(1);
+        e.Press("escape").Settle();
+    }
+
+    private HeadlessSession Use(int item)
+    {
+        e.RunSeconds(0.6);
+        var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
+        e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
+        return e.Press("e").Settle();
+    }
+
+    private void SaveAndReload()
+    {
+        var before = Network;
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(4);
+        e.Settle();
+        Assert.Equal(before, Network);
+    }
+}
