@@ -85,14 +85,15 @@ public sealed class HudTests
         e.RunUntil(() => IsShown("Notices/Achievement"), maxFrames: 900);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(4);
-        foreach (var id in (int[])[12, 11, 13, 999, 76, 14])
+        int[] domestic = [76, 77], all = [12, .. DataConfigContainer.Tables.AchievementAPI.Select(row => row.ID).Except([0, 12, .. domestic])];
+        foreach (var id in (int[])[.. all[..^1], 999, 76, all[^1]])
             AchievementManager.Instance.UnlockAchievement(id);
-        Assert.Equal([12, 11, 13, 14, 0], AchievementManager.Records.Select(record => record.ID));
+        Assert.Equal([.. all, 0], AchievementManager.Records.Select(record => record.ID));
 
         e.Press("tab");
         Assert.True(IsShown("Function/Achievement/New"));
         e.Press("down", "e").UntilShown("Achievements/View");
-        Assert.Equal(("5", "5"), (TextAt("Overview/All/Held"), TextAt("Overview/All/Total")));
+        Assert.Equal(($"{all.Length + 1}", $"{all.Length + 1}"), (TextAt("Overview/All/Held"), TextAt("Overview/All/Total")));
         e.Press("escape").Run(30);
         Assert.False(IsShown("Function/Achievement/New"));
     }

@@ -66,8 +66,8 @@ public abstract class PlainLittleGame : BaseHelpGame
         });
     }
 
-    // The host closes inside the first call, so the story goes on in the world.
-    private void Reward()
+    /// <summary>The host closes inside the first call, so the story goes on in the world.</summary>
+    protected virtual void Reward()
     {
         var events = Config.SuccTriggerEvent;
         EventDispatcher.TriggerEvent(OnComplateLittleGame);

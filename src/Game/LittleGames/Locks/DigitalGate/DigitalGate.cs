@@ -1,0 +1,240 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A board of numbers. A way is pressed from one corner to the opposite, never away from it, and its sum must be the one
+/// asked for. A way that is left halfway is still there when the gate is opened again.
+/// </summary>
+[Needs("Root/BlockParent", "Root/Focus", "Root/Result", "Root/TargetValueImage")]
+public sealed class DigitalGate : PlainLittleGame
+{
+    /// <summary>The number of places sideways, and of those upright.</summary>
+    public int Row = 4, Column = 4;
+
+    public List<int> TargetValueList = [];
+
+    /// <summary>In the order of the list.</summary>
+    public List<Sprite> TargetValueSpriteList = [];
+
+    /// <summary>The mark of the chosen key, when that is down and when it is not.</summary>
+    public Sprite? DownSelectSprite, UpSelectSprite;
+
+    public AudioSource? AudioPress;
+
+    /// <summary>Says that a sum was wrong.</summary>
+    public InquirySystemTip? WrongTip;
+
+    [RefersTo<LocalizationDefineDefine>] public int WrongTipText;
+
+    private const float CountSeconds = 1, ResultSeconds = 3;
+
+    private readonly Dictionary<AccessBoxPosition, DigitalGateBlock> BlockDic = [];
+    private readonly List<DigitalGateBlock> DownBlockList = [], EnableBlockList = [];
+    private int TargetValue;
+    private AccessBoxPosition EndPos;
+
+    /// <summary>The corner where the way begins: 2 on the right, and 1 more below. -1 before the first press.</summary>
+    private int _StartPointID = -1;
+
+    // The sum is being counted or judged.
+    private bool IsLock;
+
+    private DigitalGateResult Result => field ??= Object.Need<DigitalGateResult>("Root/Result");
+    private Image FocusMark => field ??= Object.Need<Image>("Root/Focus");
+    private int Sum => DownBlockList.Sum(block => block.DigitalValue);
+
+    private AccessBoxPosition[] Corners => [new(0, 0), new(Row - 1, 0), new(0, Column - 1), new(Row - 1, Column - 1)];
+
+    private DigitalGateBlock? FocusBlock
+    {
+        get;
+        set
+        {
+            field?.IsSelected = false;
+            field = value;
+            value?.IsSelected = true;
+            FocusMark.Object.Active = value is not null;
+            if (value is null)
+                return;
+            FocusMark.Object.Position = value.Object.Position;
+            FocusMark.Sprite = value.BlockState == DigitalGateBlockState.Down ? DownSelectSprite : UpSelectSprite;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var block in Object.Need("Root/BlockParent").AllBelow<DigitalGateBlock>())
+        {
+            BlockDic.Add(block.ABPos, block);
+            block.onClick = Press;
+            block.onSelect = selected => FocusBlock = selected;
+        }
+        if (LittleGameModel.Instance.GetLittleGameCurPassword(Config.ID) is [> 0 and var target, var start, ..] && target < TargetValueList.Count)
+            Restore(TargetValueList[target], start);
+        else
+            Initialize();
+    }
+
+    protected override void OnFrame()
+    {
+        var isFree = !IsLock && !_LoseControl;
+        Object.Get<CanvasGroup>()?.Interactable = isFree;
+        if (isFree)
+            ReadKeys();
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        SaveProgress();
+    }
+
+    /// <summary>The story goes on before the gate closes.</summary>
+    protected override void Reward()
+    {
+        Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
+
+    private void ReadKeys()
+    {
+        var step = InputControl.ReadStepInUI();
+        if (InputControl.GetAKeyDownInUI())
+            FocusBlock?.Click();
+        else if (CloseBtn is null && InputControl.GetBKeyDownInUI())
+            Leave();
+        else if (FocusBlock is { } focus)
+            FocusBlock = BlockDic.GetValueOrDefault(focus.ABPos + StepOf(step)) ?? focus;
+    }
+
+    private static AccessBoxPosition StepOf(Vector2 axis) => axis switch
+    {
+        { Y: > 0.5f } => AccessBoxPosition.Up,
+        { X: > 0.5f } => AccessBoxPosition.Right,
+        { Y: < -0.5f } => AccessBoxPosition.Down,
+        { X: < -0.5f } => AccessBoxPosition.Left,
+        _ => default,
+    };
+
+    private void Initialize()
+    {
+        _StartPointID = -1;
+        ShowTarget(TargetValueList is [] ? (int)Result.MaxValue : TargetValueList[Rng.Int(0, TargetValueList.Count)]);
+        Result.ResultValue = 0;
+        DownBlockList.Clear();
+        foreach (var block in BlockDic.Values)
+            block.BlockState = DigitalGateBlockState.Disable;
+        OfferCorners();
+        IsLock = false;
+    }
+
+    private void Restore(int target, int start)
+    {
+        ShowTarget(target);
+        SetStart(start);
+        foreach (var block in BlockDic.Values)
+            block.InitBlockStateByEventState();
+        DownBlockList.AddRange(BlockDic.Values.Where(block => block.BlockState == DigitalGateBlockState.Down));
+        Result.ResultValue = Sum;
+        if (DownBlockList.MinBy(block => Math.Abs(block.ABPos.X - EndPos.X) + Math.Abs(block.ABPos.Y - EndPos.Y)) is not { } front)
+        {
+            OfferCorners();
+        }
+        else if (front.ABPos == EndPos)
+        {
+            // It was closed before the sum was judged.
+            FocusBlock = front;
+            IsLock = true;
+            Run(ShowResult());
+        }
+        else
+        {
+            OfferNext(front);
+            FocusBlock = EnableBlockList.FirstOrDefault();
+        }
+    }
+
+    private void ShowTarget(int value)
+    {
+        TargetValue = value;
+        Object.Need<Image>("Root/TargetValueImage").Sprite = TargetValueSpriteList.ElementAtOrDefault(TargetValueList.IndexOf(value));
+        Result.TargetValue = value;
+        Result.MyResultState = DigitalGateResult.ResultState.None;
+    }
+
+    private void SetStart(int id)
+    {
+        _StartPointID = id;
+        if (id is >= 0 and <= 3)
+            EndPos = new(id < 2 ? Row - 1 : 0, id % 2 == 0 ? Column - 1 : 0);
+    }
+
+    private void Press(DigitalGateBlock block)
+    {
+        if (IsLock || _LoseControl || block.BlockState != DigitalGateBlockState.Enable)
+            return;
+        if (DownBlockList is [])
+            SetStart((block.ABPos.X == 0 ? 0 : 2) + (block.ABPos.Y == 0 ? 0 : 1));
+        AudioPress?.Play();
+        block.BlockState = DigitalGateBlockState.Down;
+        DownBlockList.Add(block);
+        IsLock = true;
+        var isEnd = block.ABPos == EndPos;
+        if (!isEnd)
+            OfferNext(block);
+        Run(Count(isEnd));
+    }
+
+    private void OfferCorners()
+    {
+        Offer(Corners);
+        FocusBlock = BlockDic.GetValueOrDefault(default);
+    }
+
+    /// <summary>One step sideways and one upright, as far as they lead to the end.</summary>
+    private void OfferNext(DigitalGateBlock from)
+    {
+        var (x, y) = from.ABPos;
+        Offer([from.ABPos with { X = x + Math.Sign(EndPos.X - x) }, from.ABPos with { Y = y + Math.Sign(EndPos.Y - y) }]);
+    }
+
+    private void Offer(AccessBoxPosition[] places)
+    {
+        foreach (var block in EnableBlockList.Where(block => block.BlockState == DigitalGateBlockState.Enable))
+            block.BlockState = DigitalGateBlockState.Disable;
+        EnableBlockList.Clear();
+        EnableBlockList.AddRange(places.Select(BlockDic.GetValueOrDefault).OfType<DigitalGateBlock>().Where(block => block.BlockState == DigitalGateBlockState.Disable));
+        EnableBlockList.ForEach(block => block.BlockState = DigitalGateBlockState.Enable);
+    }
+
+    private IEnumerator Count(bool isEnd)
+    {
+        var (from, to) = (Result.ResultValue, Sum);
+        for (var passed = 0f; passed <= CountSeconds;)
+        {
+            passed += Clock.Step;
+            Result.ResultValue = float.Lerp(from, to, Math.Min(1, passed / CountSeconds));
+            yield return null;
+        }
+        if (isEnd)
+            yield return ShowResult();
+        else
+            IsLock = false;
+    }
+
+    private IEnumerator ShowResult()
+    {
+        var isRight = Sum == TargetValue;
+        Result.MyResultState = isRight ? DigitalGateResult.ResultState.Success : DigitalGateResult.ResultState.fail;
+        if (!isRight)
+            WrongTip?.Show(WrongTipText);
+        yield return Wait.Seconds(ResultSeconds);
+        if (isRight)
+            Succeed();
+        else
+            Initialize();
+    }
+
+    private void SaveProgress() => LittleGameModel.Instance.SetLittleGamePassword(Config.ID, [TargetValueList.IndexOf(TargetValue), _StartPointID]);
+}

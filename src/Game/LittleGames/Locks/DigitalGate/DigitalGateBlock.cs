@@ -1,0 +1,80 @@
+namespace Duskwharf;
+
+public enum DigitalGateBlockState
+{
+    Disable,
+
+    /// <summary>It may be pressed next.</summary>
+    Enable,
+
+    Down,
+}
+
+/// <summary>A key with a number. An event remembers whether it is down.</summary>
+[Needs("Enable")]
+public sealed class DigitalGateBlock : Component, IPointerClick, IPointerEnter
+{
+    public AccessBoxPosition ABPos;
+    public int DigitalValue;
+
+    /// <summary>0 for a key that comes up whenever the gate is closed.</summary>
+    [RefersTo<EventExDefine>] public int EventID;
+
+    public Sprite? UpSprite, DownSprite;
+
+    public Action<DigitalGateBlock>? onClick, onSelect;
+
+    private DigitalGateBlockState _BlockState;
+
+    [NotData]
+    public bool IsSelected { get; set; }
+
+    [NotData]
+    public DigitalGateBlockState BlockState
+    {
+        get => _BlockState;
+        set
+        {
+            var wasOffered = _BlockState == DigitalGateBlockState.Enable;
+            Show(value);
+            if (value == DigitalGateBlockState.Down)
+                Remember(EventState.Activity);
+            else if (value == DigitalGateBlockState.Disable && !wasOffered)
+                Remember(EventState.InActivity);
+        }
+    }
+
+    /// <summary>As its event has it, and without touching that.</summary>
+    public void InitBlockStateByEventState()
+    {
+        var isDown = EventID != 0 && EventModel.Instance.GetEventState(EventID) == EventState.Activity;
+        Show(isDown ? DigitalGateBlockState.Down : DigitalGateBlockState.Disable);
+    }
+
+    public void Click() => onClick?.Invoke(this);
+
+    public void Select() => onSelect?.Invoke(this);
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (pointer.Button == PointerButton.Left)
+            Click();
+    }
+
+    public void OnPointerEnter(PointerInfo pointer) => Select();
+
+    private void Show(DigitalGateBlockState state)
+    {
+        _BlockState = state;
+        Object.Need<Image>().Sprite = state == DigitalGateBlockState.Down ? DownSprite : UpSprite;
+        Object.Need("Enable").Active = state == DigitalGateBlockState.Enable;
+    }
+
+    private void Remember(EventState state)
+    {
+        if (EventID == 0)
+            return;
+        EventModel.Instance.SetEventState(EventID, state);
+        NewEventListener.Push(EventID);
+    }
+}

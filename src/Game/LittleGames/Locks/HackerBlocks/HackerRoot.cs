@@ -1,0 +1,143 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A terminal that shows one screen after the other: a start, then each level behind a screen with its number, and at last
+/// the success. A lost level is tried again.
+/// </summary>
+[Needs("Tips/Succ")]
+public sealed class HackerRoot : PlainLittleGame, IPointerDown
+{
+    public List<Template> HackerLevels = [];
+    public required Template StartLevel, FaildLevel, SuccessLevel, MiddleLevel;
+
+    /// <summary>Holds the screen that is shown.</summary>
+    public required SceneObject CurrentLevelParent;
+
+    public AudioSource? AudioChoose, AudioMove, AudioRefuse;
+
+    private const float FarewellSeconds = 2.5f;
+
+    private static readonly Dictionary<MouseOperKeyMap, Vector2> steps = new()
+    {
+        [MouseOperKeyMap.AxisLeft] = -Vector2.UnitX,
+        [MouseOperKeyMap.AxisRight] = Vector2.UnitX,
+        [MouseOperKeyMap.AxisUp] = Vector2.UnitY,
+        [MouseOperKeyMap.AxisDown] = -Vector2.UnitY,
+    };
+
+    // On the strip of keys, since a screen has last asked.
+    private MouseOperKeyMap? pressed;
+    private bool isScreenPressed, _IsSucc;
+
+    /// <summary>Of the present level, in the list. -1 before the first.</summary>
+    public int NormalLevelIndex { get; private set; } = -1;
+
+    private HackerLevel? CurrentHackerLevel
+    {
+        get;
+        set
+        {
+            field?.Object.Destroy();
+            field = value;
+        }
+    }
+
+    private SceneObject SuccessTip => Object.Need("Tips/Succ");
+
+    /// <summary>What the player wants in this frame. Nothing while something lies over the screens.</summary>
+    public HackerInput ReadInput()
+    {
+        var step = InputControl.ReadStepInUI();
+        var input = new HackerInput(
+            InputControl.GetAKeyDownInUI() || pressed == MouseOperKeyMap.E,
+            InputControl.GetResetKeyUpInUI() || pressed == MouseOperKeyMap.Reset,
+            pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
+            isScreenPressed);
+        if (!_LoseControl && ((CloseBtn is null && InputControl.GetBKeyDownInUI()) || Mouse.Down(1)))
+            GoBack();
+        (pressed, isScreenPressed) = (null, false);
+        return _LoseControl ? default : input;
+    }
+
+    /// <summary>A press beside all keys goes on from a screen that only says something.</summary>
+    public void OnPointerDown(PointerInfo pointer) => isScreenPressed |= pointer.Button == PointerButton.Left;
+
+    public void ChangeToStart() => InstantiateLevel(StartLevel);
+
+    public void ChangeToFaild() => InstantiateLevel(FaildLevel);
+
+    public void ChangeToSuccess() => InstantiateLevel(SuccessLevel);
+
+    /// <summary>To the present level, from its beginning.</summary>
+    public void ChangeToNormal() => InstantiateLevel(HackerLevels[NormalLevelIndex]);
+
+    public void ChangeToNext() => ChangeToNormal();
+
+    /// <summary>To the number of the next level, or to the end.</summary>
+    public void ChangeToMiddle()
+    {
+        if (++NormalLevelIndex < HackerLevels.Count)
+            InstantiateLevel(MiddleLevel);
+        else
+            ChangeToSuccess();
+    }
+
+    public void CompleteLittleGame()
+    {
+        _IsSucc = _IsSuccess = true;
+        SuccessTip.Active = true;
+        Later(FarewellSeconds, Close);
+    }
+
+    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, GoBack);
+
+    protected override void OnStart()
+    {
+        var strip = Object.GetBelow<LittleGameMouseOperView>();
+        strip?.Initialize();
+        foreach (var key in steps.Keys.Append(MouseOperKeyMap.E).Append(MouseOperKeyMap.Reset))
+            strip?.SetButtonOnClickAction(key, () => pressed = key);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        SuccessTip.Active = _IsSucc = false;
+        ChangeToStart();
+    }
+
+    // The host closes it, and then the story goes on.
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        if (_IsSucc)
+            Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        CurrentHackerLevel = null;
+    }
+
+    // From the success there is nothing to ask about.
+    private void GoBack()
+    {
+        if (CurrentHackerLevel is not { MyLevelType: HackerLevel.HackerLevelType.Success })
+        {
+            Leave();
+            return;
+        }
+        _IsSucc = true;
+        Close();
+    }
+
+    private static void Close() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+
+    private void InstantiateLevel(Template template)
+    {
+        var made = Templates.Make(template, CurrentLevelParent);
+        made.Active = true;
+        CurrentHackerLevel = made.Need<HackerLevel>();
+    }
+}
+
+/// <param name="Press">The pointer was pressed on the screen itself.</param>
+public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press);

@@ -1,0 +1,66 @@
+namespace Duskwharf;
+
+/// <summary>The key on the rails. It runs a whole way without a stop, along one axis after the other.</summary>
+public sealed class SkullKeyBlock : Component
+{
+    /// <summary>Units a second.</summary>
+    public float MoveSpeed = 3;
+
+    /// <summary>Where it stands.</summary>
+    public required SkullLinePoint CurLocationPoint;
+
+    public AudioSource? AudioMove;
+
+    private const float TunnelSeconds = 0.5f;
+
+    private readonly Slot moving = new();
+
+    [NotData]
+    public RobotSkullLineStage? BelongStage { get; set; }
+
+    /// <summary>Does nothing where no way leads.</summary>
+    public void TryMove(NavigationDirection direction)
+    {
+        if (!moving.Running && CurLocationPoint.WayTo(direction) is { NavTerminalPoint: { } end } way)
+            moving.Routine = Routines.Run(InvokeNavigation(way.MovePaths, end), this);
+    }
+
+    private IEnumerator InvokeNavigation(List<SkullLinePoint.NavPointInfo> way, SkullLinePoint end)
+    {
+        BelongStage!.GameManager.IsLoseControl = true;
+        AudioMove?.Play();
+        var isInTunnel = false;
+        foreach (var point in way)
+        {
+            if (isInTunnel)
+            {
+                Object.Position = point.PointTransform.Position;
+                Object.Active = true;
+                isInTunnel = false;
+                continue;
+            }
+            yield return Travel(point);
+            if (!point.IsHideWhenTouch)
+                continue;
+            Object.Active = false;
+            isInTunnel = true;
+            yield return Wait.Seconds(TunnelSeconds);
+        }
+        CurLocationPoint = end;
+        if (end.IsTerminalPoint)
+            BelongStage.OnTerminalReached();
+        else
+            BelongStage.GameManager.IsLoseControl = false;
+    }
+
+    private IEnumerator Travel(SkullLinePoint.NavPointInfo point)
+    {
+        var (start, goal) = (Object.Position, point.PointTransform.Position);
+        var target = point.MoveDirection == SkullLinePoint.Direction.Horizontal ? start with { X = goal.X } : start with { Y = goal.Y };
+        while (Object.Position != target)
+        {
+            Object.Position = Mathx.MoveTowards(Object.Position, target, MoveSpeed * Clock.Step);
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class DigitalGateTests
+{
+    private const int Gate = 12002500, Keys = 12002540, Open = 12002520;
+
+    [Fact]
+    public void AWayThatWasLeftHalfwayIsStillThere()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Gate);
+        e.ReadLines();
+        var sum = Target();
+        Press("Block30");
+        Press("Block20");
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        e.Settle();
+
+        LittleGameManager.Instance.OpenGame(Gate);
+        e.ReadLines();
+        Assert.Equal(sum, Target());
+        Press("Block21");
+        Assert.Equal([DigitalGateBlockState.Enable, DigitalGateBlockState.Enable], [StateOf("Block11"), StateOf("Block22")]);
+
+        string Target() => Find("Root/TargetValueImage").Need<Image>().Sprite!.Name;
+
+        void Press(string key)
+        {
+            e.Click(Find("Root/BlockParent/" + key));
+            e.RunSeconds(1.2);
+        }
+    }
+
+    // Each way is complete; the game was closed before its sum was judged.
+    [Theory]
+    [InlineData("0 4 5 6 7 11 15", 1)]
+    [InlineData("0 1 2 3 7 11 15", 0)]
+    public void ACompleteWayIsJudgedAgain(string keysDown, int timesOpened)
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameModel.Instance.SetLittleGamePassword(Gate, [2, 0]);
+        foreach (var key in keysDown.Split(' '))
+            EventModel.Instance.SetEventState(Keys + int.Parse(key), EventState.Activity);
+        LittleGameManager.Instance.OpenGame(Gate);
+        e.ReadLines().RunSeconds(3.2);
+
+        Assert.Equal(DigitalGateBlockState.Enable == StateOf("Block00"), timesOpened == 0);
+        e.ReadLines().RunSeconds(1);
+        Assert.Equal(timesOpened, Triggers(Open));
+    }
+
+    private static SceneObject Find(string path) => Scene.FindAny("LittleGames")!.GetBelow<DigitalGate>()!.Object.Need(path);
+
+    private static DigitalGateBlockState StateOf(string key) => Find("Root/BlockParent/" + key).Need<DigitalGateBlock>().BlockState;
+}

@@ -1,0 +1,41 @@
+namespace Duskwharf.Tests;
+
+internal sealed class HackerBlocksSolution() : Solution(12000600)
+{
+    private static readonly string[] levels =
+    [
+        "right e down e left up e up",
+        "e up up e down e right down down e left left up e right right right down",
+        "down e right up right e down left e up up right e down left e right up e right down e left left down",
+    ];
+
+    public override void Play(Hand hand)
+    {
+        GoOn(hand);
+        foreach (var level in levels)
+        {
+            GoOn(hand);
+            foreach (var key in level.Split(' '))
+            {
+                if (hand.HasMouse)
+                    hand.Click("Strip/Keys/" + (key == "e" ? "Take" : char.ToUpperInvariant(key[0]) + key[1..]));
+                else
+                    hand.Press(key);
+                hand.Wait(0.15);
+            }
+            hand.Wait(1.5);
+        }
+        GoOn(hand);
+        hand.Wait(3);
+    }
+
+    private static void GoOn(Hand hand)
+    {
+        hand.Wait(0.4);
+        if (hand.HasMouse)
+            hand.Click("Backdrop");
+        else
+            hand.Press("e");
+        hand.Wait(0.4);
+    }
+}
