@@ -12,7 +12,7 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
     /// <summary>Shown where a tap anywhere counts.</summary>
     public SceneObject? HandIcon;
 
-    /// <summary>Each has the states "P1", at rest, and "P2", being pressed.</summary>
+    /// <summary>One for each device.</summary>
     public required Animator PCTipsAnimPlayer, PS4TipsAnimPlayer, XboxTipsAnimPlayer;
 
     /// <summary>Has the states "Right" and "Wrong".</summary>
@@ -20,11 +20,12 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
 
     public required Image QTEProgressGraphic;
 
-    private Animator? _CurPlatformTipsAnimPlayer;
-    private bool _IsClicking, IsSuccess;
+    private bool IsSuccess;
 
     // Kept apart from whether the view is shown: a dialogue hides that, and the touch controls must hear of one start and one end.
     private bool? startedWithQuit;
+
+    private DevicePrompt prompt => field ??= new(PCTipsAnimPlayer, PS4TipsAnimPlayer, XboxTipsAnimPlayer, ProgressBarAnimPlayer);
 
     private static bool IsCovered => Global.Init is { _QTEShowTime: < 0 };
 
@@ -43,7 +44,7 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
     {
         if (startedWithQuit is { } canQuit)
             VituralInputManager.Instance?.OnQTEStateIntoOrQuit(false, canQuit);
-        (ViewObject.Active, startedWithQuit, _IsClicking) = (false, null, false);
+        (ViewObject.Active, startedWithQuit, prompt.IsClicking) = (false, null, false);
     }
 
     public void ShowSuccess()
@@ -54,17 +55,8 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
 
     public void SetIsClicking(bool pressing, InputDeviceType device)
     {
-        if (IsSuccess)
-            return;
-        var tips = device switch { InputDeviceType.Xbos => XboxTipsAnimPlayer, InputDeviceType.PS4 => PS4TipsAnimPlayer, _ => PCTipsAnimPlayer };
-        if (tips != _CurPlatformTipsAnimPlayer)
-            _CurPlatformTipsAnimPlayer?.Object.Active = false;
-        (_CurPlatformTipsAnimPlayer, tips.Object.Active) = (tips, true);
-        if (pressing == _IsClicking)
-            return;
-        if (!(_IsClicking = pressing))
-            ProgressBarAnimPlayer.PlayFromStart("Wrong");
-        tips.Play(pressing ? "P2" : "P1");
+        if (!IsSuccess)
+            prompt.Show(pressing, device);
     }
 
     protected override void OnListen() => Listen(GameEvent.Player.QTETimeChanged, () => ViewObject.Active &= !IsCovered);

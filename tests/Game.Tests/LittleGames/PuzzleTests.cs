@@ -64,6 +64,8 @@ public abstract class PuzzleTests
         for (var tries = 0; tries < 12 && IsOpen; tries++)
         {
             e.ReadLines();
+            if (!IsOpen)
+                return;
             if (CommonlyUseExitView.Instance is { IsOpening: true } question)
                 e.Click(question.PositiveButton.Object);
             else

@@ -53,10 +53,16 @@ public abstract partial class BaseLittleGame : BaseHelpGame
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
+        SetUp(def, templateId);
+        DisplayStartDialog(OnGameStarted);
+    }
+
+    /// <summary>All that comes before the first line. A puzzle that begins in another way calls it by itself.</summary>
+    protected void SetUp(LittleGameDefine def, int templateId)
+    {
         base.StartLittleGame(def, templateId);
         MouseOperViewInitialize();
         GameInitialize();
-        DisplayStartDialog(OnGameStarted);
     }
 
     /// <summary>Sets the puzzle up. Runs before the first line is shown.</summary>

@@ -8,11 +8,13 @@ namespace Duskwharf;
 /// </summary>
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
-    private readonly Dictionary<int, Action> _DialogCallbacks = [];
     private int _CurrentDialogIndex;
     private bool isPassed;
 
-    protected LittleGameDefine _CurrentGameDefine { get; private set; } = new();
+    protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
+
+    /// <summary>What follows each line, by its place in the row's list.</summary>
+    protected Dictionary<int, Action> _DialogCallbacks { get; } = [];
 
     [NotData]
     public virtual bool IsLoseControl

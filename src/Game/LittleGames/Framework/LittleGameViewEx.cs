@@ -115,10 +115,12 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
 
         (game, Playing) = (made, def);
         ShowGlassBg(!def.IsHideGlassBg);
+
+        // The layer first: some puzzles end as soon as they are switched off.
+        GameUIAnimator.Object.Active = _CurLittleGameConfig!.IsUI;
         made.SetParent(LayerAnimator.Object, keepWorld: false);
-        if (_CurLittleGameConfig!.IsUI)
+        if (_CurLittleGameConfig.IsUI)
         {
-            GameUIAnimator.Object.Active = true;
             EventDispatcher.TriggerEvent(Refresh2DChildren);
         }
         else

@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// direction.
 /// </summary>
 [NeedsStates("Result", "End_Right", "End_Wrong", "End_Def")]
-public sealed class RotatePasswordLockGame : BaseLittleGame
+public sealed class RotatePasswordLockGame : SealedLock
 {
     public required Animator GameAnimator;
     public required RotateLockPlate LockPlate;
@@ -24,12 +24,12 @@ public sealed class RotatePasswordLockGame : BaseLittleGame
     public List<SpriteRenderer> NumberPrintList = [];
     public List<Sprite> NumberSpriteList = [];
 
-    private const int GateEvent = 241491, ShutDialog = 136010714;
     private const float RightSeconds = 1.75f, WrongSeconds = 0.5f;
 
     private readonly List<int> _HaveInputPasswords = [];
-    private bool _IsGamePassed;
     private bool? isClockwise;
+
+    protected override int UnsolvedEvent => GameCloseEvent;
 
     private List<int> Code => Config.Password;
 
@@ -62,13 +62,7 @@ public sealed class RotatePasswordLockGame : BaseLittleGame
             Log.Error($"LittleGame {Config.ID} has no Password, so nothing opens it.");
     }
 
-    protected override void OnGameStarted()
-    {
-        if (EventModel.Instance.GetEventState(GateEvent) == EventState.InActivity)
-            DisplayDialog(ShutDialog, () => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame));
-        else
-            LockPlate.Mark(LockPlate.CurLevel).CurStatus = RotateLockPassword.Status.Selected;
-    }
+    protected override void OnUnsealed() => LockPlate.Mark(LockPlate.CurLevel).CurStatus = RotateLockPassword.Status.Selected;
 
     protected override void GameInputHandle()
     {
@@ -79,13 +73,6 @@ public sealed class RotatePasswordLockGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
-
-    protected override void OnTeardown()
-    {
-        base.OnTeardown();
-        if (!_IsGamePassed)
-            NewEventListener.PushIfAny(GameCloseEvent);
-    }
 
     private void TryRotate(bool clockwise)
     {

@@ -1,0 +1,187 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A lock of two stages. A plate must be held until it has read the hand; an event remembers that. Then a keypad wants four
+/// digits.
+/// </summary>
+[NeedsStates("Root/Scanner", "Open_Def", "Open", "Close")]
+public sealed class CageLockGame : BaseLittleGame
+{
+    /// <summary>Active once the hand has been read.</summary>
+    [RefersTo<EventExDefine>] public int GameStageEventID;
+
+    public Sprite? NoInputSprite;
+    public required Animator ScanningViewAnimator;
+    public required CageLockQteView QteView;
+
+    /// <summary>The display, hidden while a result is shown.</summary>
+    public required SceneObject InputPrinter;
+
+    public required SceneObject RightTip, ErrorTip;
+
+    /// <summary>A key got the focus; it was clicked; the plate is being held.</summary>
+    public AudioSource? AudioChoose, AudioClick, AudioLongClick;
+
+    public List<Image> InputPrinterList = [];
+
+    private const float TouchSeconds = 0.125f, ScanSeconds = 3.494f, BarSeconds = 0.517f, DoneSeconds = 1.333f, ResultSeconds = 1.5f;
+
+    // The bar drains twenty times as fast as it fills.
+    private const float Drain = 20;
+
+    private readonly Slot _ScanningTask = new();
+    private List<CageLockKeypad> _Keypads = [];
+    private bool _IsQteIncrease, _IsQteDone;
+    private int _KeyIndex;
+
+    public bool IsInSecondStage => GameStageEventID != 0 && EventModel.Instance.GetEventState(GameStageEventID) == EventState.Activity;
+
+    [NotData]
+    public int KeyIndex
+    {
+        get => _KeyIndex;
+        set
+        {
+            if (value != _KeyIndex)
+            {
+                _Keypads[_KeyIndex].State = KeyLook.Normal;
+                _KeyIndex = KeyGrid.Wrap(value, _Keypads.Count);
+                AudioChoose?.Play();
+            }
+            _Keypads[_KeyIndex].State = KeyLook.Focus;
+        }
+    }
+
+    private KeyEntry<CageLockKeypad> _InputStack => field ??= new(InputPrinterList, NoInputSprite, key => key.InputSprite);
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        IsLoseControl = true;
+        SetUp(def, templateId);
+        if (def.Password is [])
+            Log.Error($"LittleGame {def.ID} has no Password, so nothing opens it.");
+    }
+
+    public int IndexOf(CageLockKeypad key) => _Keypads.IndexOf(key);
+
+    public void OnKeypadClick()
+    {
+        AudioClick?.Play();
+        var key = _Keypads[KeyIndex];
+        key.State = KeyLook.Focus;
+        if (IsLoseControl)
+            return;
+        if (key.KeyCode == LockKeypad.Value.KeyQuit)
+            ClearInputStack();
+        else if (key.KeyCode == LockKeypad.Value.KeyBackspace)
+            _InputStack.Pop();
+        else if (_InputStack.Push(key))
+            Run(_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode) ? PlayRightAnim() : PlayErrorAnim());
+    }
+
+    protected override void GameInitialize()
+    {
+        _Keypads = Object.AllBelow<CageLockKeypad>(inactiveToo: true);
+        _Keypads.ForEach(key => key.Initialize(this));
+        if (IsInSecondStage)
+        {
+            ScanningViewAnimator.Play("Open_Def");
+            DisplayStartDialog(OnGameStarted);
+        }
+        else
+        {
+            OnGameStarted();
+        }
+    }
+
+    protected override void OnGameStarted()
+    {
+        if (IsInSecondStage)
+        {
+            KeyIndex = _KeyIndex;
+        }
+        else
+        {
+            QteView.ViewObject.Active = true;
+            QteView.SetIsClicking(false);
+        }
+        IsLoseControl = false;
+        InputControl.ChangeGamePlayInputEx();
+    }
+
+    protected override void GameInputHandle() { }
+
+    protected override void OnGameReset() { }
+
+    protected override void OnLateFrame()
+    {
+        if (!IsInSecondStage && !_IsQteDone)
+            FollowHand();
+        QteView.QTEProgressGraphic.Fill = Math.Clamp(QteView.QTEProgressGraphic.Fill + (_IsQteIncrease ? 1 : -Drain) * Clock.Step / ScanSeconds, 0, 1);
+    }
+
+    // Whatever takes the control away lifts the hand.
+    private void FollowHand()
+    {
+        if (_ScanningTask.Running && (IsLoseControl || Mouse.Up(0)))
+            OnScanningCancel();
+        else if (!IsLoseControl && Mouse.Down(0))
+            _ScanningTask.Routine = Run(OnScanningStarted());
+    }
+
+    private IEnumerator OnScanningStarted()
+    {
+        yield return Wait.Seconds(TouchSeconds);
+        AudioLongClick?.Play();
+        _IsQteIncrease = true;
+        QteView.SetIsClicking(true);
+        ScanningViewAnimator.Play("Open");
+        yield return Wait.Seconds(ScanSeconds);
+        _IsQteDone = true;
+        QteView.ProgressBarAnimator.Play("Right");
+        yield return Wait.Seconds(BarSeconds);
+        QteView.ViewObject.Active = false;
+        yield return Wait.Seconds(DoneSeconds);
+        EventModel.Instance.SetEventState(GameStageEventID, EventState.Activity);
+        DisplayStartDialog(() =>
+        {
+            _Keypads.ForEach(key => key.OnScanningDone());
+            KeyIndex = _KeyIndex;
+        });
+    }
+
+    private void OnScanningCancel()
+    {
+        _ScanningTask.Stop();
+        if (!_IsQteIncrease)
+            return;
+        AudioLongClick?.Stop();
+        _IsQteIncrease = false;
+        ScanningViewAnimator.Play("Close");
+        QteView.SetIsClicking(false);
+    }
+
+    private void ClearInputStack()
+    {
+        _InputStack.Clear();
+        ErrorTip.Active = false;
+    }
+
+    private IEnumerator PlayRightAnim()
+    {
+        InputPrinter.Active = false;
+        IsLoseControl = RightTip.Active = true;
+        yield return Wait.Seconds(ResultSeconds);
+        Pass();
+    }
+
+    private IEnumerator PlayErrorAnim()
+    {
+        InputPrinter.Active = false;
+        IsLoseControl = ErrorTip.Active = true;
+        yield return Wait.Seconds(ResultSeconds);
+        ClearInputStack();
+        IsLoseControl = false;
+        InputPrinter.Active = true;
+    }
+}

@@ -1,0 +1,153 @@
+namespace Duskwharf;
+
+/// <summary>A keypad of symbols. Which digit lies under which is a matter of the row.</summary>
+public sealed class NewEncodingPwdLock : BaseLittleGameView
+{
+    /// <summary>Lies over the keys while they have no control.</summary>
+    public required SceneObject _block;
+
+    public Sprite? NoInputSprite;
+    public required SpriteDictionary SpriteDictionary;
+    public AudioSource? KeypadPressAudio, KeypadSelectAudio;
+
+    /// <summary>In reading order, three in a row.</summary>
+    public List<LockKeypad> Keypads = [];
+
+    public required SceneObject InputPrinter;
+    public List<Image> InputPrinterList = [];
+    public required SceneObject RightTip, ErrorTip;
+
+    private const int DEFALUT_FOCUS_INDEX = 0;
+    private const float ResultSeconds = 1.5f, FlashSeconds = 0.075f;
+
+    private readonly Slot _RecoverBtnStateTask = new();
+    private LockKeypad? _FocusKeypad;
+    private int _FocusIndex;
+
+    public override bool IsLoseControl
+    {
+        get => base.IsLoseControl;
+        set
+        {
+            base.IsLoseControl = value;
+            _block.Active = value;
+        }
+    }
+
+    protected override IEnumerator? GamePassEffectTask => PlayRightAnim();
+
+    private KeyEntry<LockKeypad> _InputStack => field ??= new(InputPrinterList, NoInputSprite, key => key.OutputSprite);
+
+    private int FocusIndex
+    {
+        get => _FocusIndex;
+        set
+        {
+            _FocusIndex = KeyGrid.Wrap(value, Keypads.Count);
+            KeypadSelectAudio?.Play();
+            _FocusKeypad?.KeypadState = KeyLook.Normal;
+            _FocusKeypad = Keypads[_FocusIndex];
+            _FocusKeypad.Object.Get<KeyCap>()?.TakeRing();
+        }
+    }
+
+    public void MoveUp() => FocusIndex -= KeyGrid.Columns;
+
+    public void MoveDown() => FocusIndex += KeyGrid.Columns;
+
+    public void MoveLeft() => FocusIndex--;
+
+    public void MoveRight() => FocusIndex++;
+
+    /// <summary>As if the focused key had been clicked.</summary>
+    public void PressFocused()
+    {
+        if (_FocusKeypad is not null)
+            OnWidgetClick(_FocusKeypad);
+    }
+
+    public void ClearInputStack()
+    {
+        if (IsLoseControl)
+            return;
+        _InputStack.Clear();
+        ErrorTip.Active = false;
+        InputPrinter.Active = true;
+    }
+
+    protected override void Initialize()
+    {
+        SpriteDictionary.KeysArrangement(_CurrentGameDefine, Keypads);
+        FocusIndex = DEFALUT_FOCUS_INDEX;
+        if (_CurrentGameDefine.Password is [])
+            Log.Error($"LittleGame {_CurrentGameDefine.ID} has no Password, so nothing opens it.");
+    }
+
+    protected override void InputHandle()
+    {
+        if (InputControl.GetAKeyDownInUI())
+            PressFocused();
+        else if (InputControl.GetResetKeyUpInUI())
+            ClearInputStack();
+        else if (KeyGrid.PressedStep() is not 0 and var step)
+            FocusIndex += step;
+    }
+
+    protected override void WidgetEnterHandle<T>(T widget)
+    {
+        FocusIndex = Keypads.IndexOf((widget as LockKeypad)!);
+        _FocusKeypad!.KeypadState = KeyLook.Pressed;
+    }
+
+    protected override void WidgetClickHandle<T>(T widget)
+    {
+        if (widget != _FocusKeypad)
+            return;
+        KeypadPressAudio?.Play();
+        _FocusKeypad.KeypadState = KeyLook.Pressed;
+        _RecoverBtnStateTask.Routine = Run(RecoverButtonState(_FocusKeypad));
+        if (_FocusKeypad.KeypadValue == LockKeypad.Value.KeyQuit)
+            ClearInputStack();
+        else if (_FocusKeypad.KeypadValue == LockKeypad.Value.KeyBackspace)
+            _InputStack.Pop();
+        else if (_InputStack.Push(_FocusKeypad))
+            VerifyGameResult();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Mouse.Up(0) && !_RecoverBtnStateTask.Running)
+            _FocusKeypad?.KeypadState = KeyLook.Normal;
+    }
+
+    protected override bool IsCorrect() => _InputStack.Matches(_CurrentGameDefine.Password, key => (int)key.KeypadValue);
+
+    protected override void OnGamePassed() => IsLoseControl = true;
+
+    protected override void OnGameFailure() => Run(PlayErrorAnim());
+
+    protected override void OnGameControlModify(bool isLost) => _FocusKeypad?.KeypadState = KeyLook.Normal;
+
+    private IEnumerator RecoverButtonState(LockKeypad key)
+    {
+        yield return Wait.Seconds(FlashSeconds);
+        key.KeypadState = KeyLook.Normal;
+    }
+
+    private IEnumerator PlayRightAnim()
+    {
+        InputPrinter.Active = false;
+        RightTip.Active = true;
+        yield return Wait.Seconds(ResultSeconds);
+    }
+
+    private IEnumerator PlayErrorAnim()
+    {
+        InputPrinter.Active = false;
+        IsLoseControl = ErrorTip.Active = true;
+        yield return Wait.Seconds(ResultSeconds);
+        IsLoseControl = false;
+        ClearInputStack();
+    }
+}

@@ -1,0 +1,45 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>A keypad without lines or a help page: a code, and its reward before the host closes.</summary>
+public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
+{
+    private bool isCovered;
+
+    protected LittleGameDefine Row { get; private set; } = new();
+
+    /// <summary>The code was right, and nothing more counts.</summary>
+    protected bool IsOpened { get; set; }
+
+    protected bool TakesInput => !isCovered && !IsOpened;
+
+    public virtual void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        Row = def;
+        if (def.Password is [])
+            Log.Error($"LittleGame {def.ID} has no Password, so nothing opens it.");
+        Object.Active = true;
+    }
+
+    /// <summary>Its keys. Called in every frame in which it has control.</summary>
+    protected abstract void InputListen();
+
+    protected override void OnListen()
+    {
+        Listen(LoseGameControl, () => isCovered = true);
+        Listen(RecoverGameControl, () => isCovered = false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (TakesInput)
+            InputListen();
+    }
+
+    protected void Reward()
+    {
+        Row.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
+}

@@ -1,0 +1,129 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A door barred by bars that cross. One can be pulled only while no bar that crosses it lies over it; a wrong pull springs
+/// the whole lock back. The lowest is the door's bolt.
+/// </summary>
+[Needs("Root/Body/ButtonBg/Button")]
+[NeedsStates("Root/Body/ButtonBg/Button", "Button_Hold", "Button_Open")]
+[NeedsStates("Root/Body/Door", "Door_Open")]
+public sealed class LayerObstacleLock : PlainLittleGame
+{
+    public List<LayerObstacleLockButton> LeftButtonList = [], UpButtonList = [];
+
+    /// <summary>For a bar that has been pulled already.</summary>
+    public required Animator Tip;
+
+    public required Animator DoorAnimator;
+
+    private const float ResetSeconds = 1, TipSeconds = 2.98f, CloseSeconds = 1.5f;
+
+    private readonly Slot ShowTipTask = new();
+
+    // A pull is being resolved; or the bolt is out, and the bars are done with.
+    private bool IsLock;
+
+    public IEnumerable<LayerObstacleLockButton> ButtonList => LeftButtonList.Concat(UpButtonList);
+
+    private LayerObstacleLockButton? FocusButton
+    {
+        get;
+        set
+        {
+            field?.IsSelected = false;
+            field = value;
+            value?.IsSelected = true;
+        }
+    }
+
+    private Button OverButton => field ??= Object.Need<Button>("Root/Body/ButtonBg/Button");
+
+    protected override void OnStart()
+    {
+        foreach (var button in ButtonList)
+            button.OnClick += OnButtonDown;
+        OverButton.Interactable = false;
+        OverButton.Clicked.Add(OnSuccess);
+        Init();
+    }
+
+    private void Init()
+    {
+        foreach (var button in ButtonList)
+            button.ResetCylinder();
+    }
+
+    private void OnButtonDown(LayerObstacleLockButton button)
+    {
+        if (_IsSuccess || IsLock || _LoseControl)
+            return;
+        FocusButton = button;
+        if (button.IsScaled)
+        {
+            ShowTipTask.Routine = Run(ShowTipAnim());
+            return;
+        }
+        Lock(true);
+        Run(CheckRelation(button) ? Pull(button) : Jam(button));
+    }
+
+    private bool CheckRelation(LayerObstacleLockButton button) =>
+        !(UpButtonList.Contains(button) ? LeftButtonList : UpButtonList).Exists(other => !other.IsScaled && other.Number > button.Number);
+
+    private IEnumerator Pull(LayerObstacleLockButton button)
+    {
+        yield return button.DoScale();
+        if (button.Number != 0)
+        {
+            Lock(false);
+            yield break;
+        }
+        FocusButton = null;
+        yield return AnimatorUtil.WaitForAnimPlayOver(DoorAnimator, "Door_Open");
+        OverButton.Interactable = true;
+        OverButton.Object.Need<Animator>().Play("Button_Hold");
+        EnableBtn(true);
+    }
+
+    private IEnumerator Jam(LayerObstacleLockButton button)
+    {
+        yield return button.DoFali();
+        Init();
+        yield return Wait.Seconds(ResetSeconds);
+        Lock(false);
+    }
+
+    private void OnSuccess()
+    {
+        if (_LoseControl || _IsSuccess)
+            return;
+        _IsSuccess = true;
+        EnableBtn(false);
+        OverButton.Interactable = false;
+        OverButton.Object.Need<Animator>().Play("Button_Open");
+        Run(Close());
+    }
+
+    private IEnumerator Close()
+    {
+        if (Config.DialogTextList is not [_, .., > 0])
+            yield return Wait.Seconds(CloseSeconds);
+        Succeed();
+    }
+
+    private IEnumerator ShowTipAnim()
+    {
+        Tip.Object.Active = false;
+        yield return null;
+        Tip.Object.Active = true;
+        Tip.PlayFromStart("TipNewOpen");
+        yield return Wait.Seconds(TipSeconds);
+        Tip.Object.Active = false;
+    }
+
+    private void Lock(bool value)
+    {
+        IsLock = value;
+        EnableBtn(!value);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Duskwharf;
+
+/// <summary>A ring. The outer one turns against the clock, the inner one with it.</summary>
+public sealed class LockCircle : Component
+{
+    public required LockCylinder LockCylinder;
+    public Location CircleLocation;
+
+    /// <summary>Seconds for a quarter.</summary>
+    public float RotateTime = 1;
+
+    private const float SINGLE_ROTATION_ANGLE = 90;
+    private const int Quarters = 4;
+
+    private readonly Slot RotateTask = new();
+
+    public enum Location
+    {
+        Outter,
+        Inner,
+    }
+
+    [NotData]
+    public RotateUnlockGame? GameController { get; set; }
+
+    /// <summary>Quarters turned, 0 to 3.</summary>
+    public int CurRotateLevel { get; private set; }
+
+    public void InvokeRotate()
+    {
+        if (!RotateTask.Running)
+            RotateTask.Routine = Run(Turn());
+    }
+
+    private IEnumerator Turn()
+    {
+        GameController!.IsLoseControl = true;
+        GameController.RotateAudioSource?.Play();
+        var way = CircleLocation == Location.Outter ? SINGLE_ROTATION_ANGLE : -SINGLE_ROTATION_ANGLE;
+        var from = way * CurRotateLevel;
+        CurRotateLevel = (CurRotateLevel + 1) % Quarters;
+        for (var passed = Clock.Step; passed < RotateTime; passed += Clock.Step)
+        {
+            TurnTo(from + way * passed / RotateTime);
+            yield return null;
+        }
+        TurnTo(way * CurRotateLevel);
+        GameController.IsLoseControl = false;
+    }
+
+    // The pin is carried along, but stays upright.
+    private void TurnTo(float angle)
+    {
+        Object.LocalAngle = angle;
+        LockCylinder.Object.Angle = 0;
+    }
+}

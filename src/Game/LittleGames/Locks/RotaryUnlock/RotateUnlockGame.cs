@@ -1,0 +1,47 @@
+namespace Duskwharf;
+
+/// <summary>
+/// Two rings with tracks, and a pin that must get out along them. A quarter turn of a ring brings other tracks into line, and
+/// takes the pin along if it rests there.
+/// </summary>
+public sealed class RotateUnlockGame : BaseLittleGame
+{
+    /// <summary>Of the open lock.</summary>
+    public required Animator GamePassAnimator;
+
+    public AudioSource? RotateAudioSource;
+    public required LockCircle OuterCircle, InnerCircle;
+    public required LockCylinder LockCylinder;
+
+    private const float UnlockSeconds = 2.083f;
+
+    public void OnUnlocked() => Run(Unlock());
+
+    protected override void GameInitialize()
+    {
+        Object.AllBelow<RotateLockLine>().ForEach(line => line.Initialize());
+        OuterCircle.GameController = InnerCircle.GameController = LockCylinder.GameController = this;
+        Bind(MouseOperKeyMap.Q, OuterCircle.InvokeRotate);
+        Bind(MouseOperKeyMap.E, InnerCircle.InvokeRotate);
+        Bind(MouseOperKeyMap.AxisLeft, LockCylinder.TryLeftMove);
+        Bind(MouseOperKeyMap.AxisRight, LockCylinder.TryRightMove);
+        Bind(MouseOperKeyMap.AxisUp, LockCylinder.TryUpMove);
+        Bind(MouseOperKeyMap.AxisDown, LockCylinder.TryDownMove);
+    }
+
+    protected override void OnGameStarted() { }
+
+    protected override void GameInputHandle() { }
+
+    protected override void OnGameReset() { }
+
+    private void Bind(MouseOperKeyMap key, Action action) => _MouseOperView?.SetButtonOnClickAction(key, action);
+
+    private IEnumerator Unlock()
+    {
+        GamePassAnimator.Object.Active = true;
+        GamePassAnimator.Play("Lock_Right");
+        yield return Wait.Seconds(UnlockSeconds);
+        Pass();
+    }
+}

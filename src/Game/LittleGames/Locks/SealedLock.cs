@@ -1,0 +1,33 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>A lock of the strong room's kind: sealed until the story allows it, and the story hears of whoever gives up on it.</summary>
+public abstract class SealedLock : BaseLittleGame
+{
+    private const int GateEvent = 241491, ShutDialog = 136010714;
+
+    protected bool _IsGamePassed { get; set; }
+
+    /// <summary>Pushed when it is closed unsolved. 0 for none.</summary>
+    protected abstract int UnsolvedEvent { get; }
+
+    protected override void OnGameStarted()
+    {
+        if (EventModel.Instance.GetEventState(GateEvent) == EventState.InActivity)
+            DisplayDialog(ShutDialog, () => EventDispatcher.TriggerEvent(OnComplateLittleGame));
+        else
+            OnUnsealed();
+    }
+
+    protected virtual void OnUnsealed() { }
+
+    protected override void GameInputHandle() { }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        if (!_IsGamePassed)
+            NewEventListener.PushIfAny(UnsolvedEvent);
+    }
+}

@@ -1,0 +1,157 @@
+using Duskwharf.GameBase;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class LockTests
+{
+    private const int Keypad = 12001150, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+
+    // @ is pushed, o is another latch, and a bar is the broken side of the slot that it touches.
+    [Theory]
+    [InlineData("@ . . . .", 4)]
+    [InlineData("@ . . o .", 2)]
+    [InlineData("@ o . . .", 0)]
+    [InlineData("@ . |. . .", 1)]
+    [InlineData("@ . .| . .", 4)]
+    public void ALatchSlidesUntilSomethingStopsIt(string row, int end)
+    {
+        using var e = Bare();
+        var slots = row.Split(' ').Select((slot, x) =>
+        {
+            var made = new SceneObject("Slot") { LocalPosition = new(x, 0, 0) }.Add<Nahlock>();
+            (made.IsLeftDirBreak, made.IsRightDirBreak) = (slot.StartsWith('|'), slot.EndsWith('|'));
+            return made;
+        }).ToList();
+        var latches = slots.Where((_, x) => "@o".Contains(row.Split(' ')[x])).Select(slot => slot.Place).ToList();
+
+        Assert.Equal(end, LatchBoard.Slide(slots, latches, slots[0].Place, Direction.Right)?.Place.X ?? 0);
+    }
+
+    [Theory]
+    [InlineData(2.65f, 0, true)]
+    [InlineData(2.7f, 0, false)]
+    [InlineData(1, 0.004f, true)]
+    [InlineData(1, 0.006f, false)]
+    [InlineData(-1, 0, false)]
+    public void ThePinReachesWhatLiesStraightAheadAndNear(float x, float y, bool isReached)
+    {
+        using var e = Bare();
+        var from = new SceneObject("From").Add<RotateUnlockTransferPoint>();
+        var to = new SceneObject("To") { LocalPosition = new(x, y, 0) }.Add<RotateUnlockTransferPoint>();
+        from.TouchablePointList = [to];
+        Assert.Equal(isReached ? to : null, from.GetTargetPointByDirection(Direction.Right));
+    }
+
+    [Fact]
+    public void AWrongCodeMustBeClearedBeforeTheNext()
+    {
+        using var e = Open(Keypad, out var hand);
+        Type("1234");
+        Assert.True(hand.Find("Root/Wrong").Active);
+        Type("0736");
+        Assert.Equal(0, Triggers(12001170));
+        hand.Click("Keys/KeyStar");
+        Type("0736");
+        Assert.Equal(1, Triggers(12001170));
+
+        void Type(string digits)
+        {
+            foreach (var digit in digits)
+                hand.Click($"Keys/Key{digit}");
+        }
+    }
+
+    [Fact]
+    public void WhatIsPressedAfterTheRightCodeDoesNotCount()
+    {
+        using var e = Open(EarlierSigns, out _);
+        var keys = new Hand(e, hasMouse: false);
+        keys.Walk("RRD. DLD. UUL. UR.");
+        keys.Walk("UL. R. UR.");
+        e.RunSeconds(3);
+        Assert.Equal(1, Triggers(12001145));
+    }
+
+    [Theory]
+    [InlineData(3.0, false, false)]
+    [InlineData(3.7, false, true)]
+    [InlineData(3.7, true, false)]
+    public void ThePlateMustBeHeldToItsEnd(double seconds, bool helpIsOpened, bool isRead)
+    {
+        using var e = Open(Cage, out var hand);
+        e.Mouse.MoveTo(hand.Find("Root/Scanner"));
+        e.Mouse.Down();
+        e.RunSeconds(1);
+        if (helpIsOpened)
+            HelpPanel.Show(hand.Board.Need<CageLockGame>(), null);
+        e.RunSeconds(seconds - 1);
+        e.Mouse.Up();
+        e.RunSeconds(3);
+        Assert.Equal(isRead, EventModel.Instance.GetEventState(CageHasReadAHand) == EventState.Activity);
+    }
+
+    [Fact]
+    public void AWrongPullBringsAllBarsBack()
+    {
+        using var e = Open(Layered, out var hand);
+        hand.Click("Buttons/Left2");
+        e.RunSeconds(1);
+        Assert.True(Bar("Left2").IsScaled);
+        hand.Click("Buttons/Left0");
+        e.RunSeconds(2);
+        Assert.False(Bar("Left2").IsScaled || Bar("Left0").IsScaled);
+
+        LayerObstacleLockButton Bar(string name) => hand.Find("Buttons/" + name).Need<LayerObstacleLockButton>();
+    }
+
+    // g and r are the colours of the lamps that are lit, in reading order.
+    [Theory]
+    [InlineData("00", "g")]
+    [InlineData("00 11", "rr")]
+    [InlineData("00 11 11", "g")]
+    [InlineData("00 12 04", "rrg")]
+    [InlineData("44 00 12 24 31 43", "ggggg")]
+    public void LampsThatSeeEachOtherAreRed(string clicks, string lit)
+    {
+        using var e = Open(Lamps, out var hand);
+        foreach (var lamp in clicks.Split(' '))
+            hand.Click("Lights/Light" + lamp);
+        var colours = hand.Board.AllBelow<SecretDoorSignalLight>(inactiveToo: true).Where(lamp => lamp.IsLit)
+            .Select(lamp => lamp.CurLightStatus == SecretDoorSignalLight.LightStatus.GreenLight ? 'g' : 'r');
+        Assert.Equal(lit, string.Concat(colours));
+    }
+
+    [Fact]
+    public void TheOpenLockWaitsForItsOwnLine()
+    {
+        using var e = Open(LatchEnd, out _);
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnDialogViewClose);
+        e.RunSeconds(1);
+        Assert.Equal(0, Triggers(12003920));
+        e.RunSeconds(4);
+        e.ReadLines().RunSeconds(1);
+        Assert.Equal(1, Triggers(12003920));
+    }
+
+    [Theory]
+    [InlineData("rotary_unlock", 12004100)]
+    [InlineData("elevator_panel", 12001200)]
+    public void TheThingInTheLevelOpensIt(string folder, int puzzle)
+    {
+        using var e = Start().In(MailQuay);
+        var thing = Templates.Make(Values.Read<Template>($"puzzles/{folder}/thing"), LevelManager.Instance.GetNowLevel());
+        thing.Position = new(9.4f, 0, 0);
+        e.At(9.4f).Do("Use").RunSeconds(0.5);
+        Assert.Equal(puzzle, LittleGameViewEx.Instance?.Playing?.ID);
+    }
+
+    private static HeadlessSession Open(int puzzle, out Hand hand)
+    {
+        var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(puzzle);
+        e.ReadLines();
+        hand = new(e, hasMouse: true);
+        return e;
+    }
+}

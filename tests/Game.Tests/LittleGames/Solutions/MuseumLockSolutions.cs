@@ -1,0 +1,74 @@
+namespace Duskwharf.Tests;
+
+/// <summary>From the highest layer down to the bolt.</summary>
+internal sealed class LayeredLockSolution() : Solution(12003700)
+{
+    public override void Play(Hand hand)
+    {
+        foreach (var bar in "Left2 Up1 Up3 Left0 Left4 Up0 Up4 Left1 Up2 Left3".Split(' '))
+        {
+            hand.Click("Buttons/" + bar);
+            hand.Wait(1);
+        }
+        hand.Wait(1);
+        hand.Click("ButtonBg/Button");
+    }
+}
+
+internal sealed class RotaryUnlockSolution() : Solution(12004100)
+{
+    public override void Play(Hand hand)
+    {
+        foreach (var step in "QLULQQQDQRQEERDERRR")
+        {
+            hand.Click("Strip/Keys/" + step switch { 'Q' => "Outer", 'E' => "Inner", 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
+            hand.Wait(0.8);
+        }
+    }
+}
+
+internal sealed class LatchSolution() : Solution(12002100)
+{
+    // The latch by its place in the order of the switch, and the way it goes.
+    private const string Pushes = "0L 2L 0U 0R 2D 2L 1L 1U 0L 0D 0L 1D 1R";
+    private const int Latches = 4;
+
+    public override void Play(Hand hand)
+    {
+        hand.Wait(2);
+        hand.ReadLines();
+        var chosen = 0;
+        foreach (var push in Pushes.Split(' '))
+        {
+            for (; chosen != push[0] - '0'; chosen = (chosen + 1) % Latches)
+                hand.Click("Buttons/Switch");
+            hand.Click("Buttons/" + push[1] switch { 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
+            hand.Wait(1.2);
+        }
+        hand.Wait(12);
+    }
+}
+
+/// <summary>It plays itself.</summary>
+internal sealed class LatchEndSolution() : Solution(12003900)
+{
+    public override void Play(Hand hand) => hand.Wait(5);
+}
+
+internal sealed class SecretDoorSolution() : Solution(12005000)
+{
+    public override void Play(Hand hand)
+    {
+        foreach (var light in "00 12 24 31 43".Split(' '))
+            hand.Click("Lights/Light" + light);
+    }
+
+    public override void PlayByKeys(Hand hand)
+    {
+        foreach (var step in ". DRR. DRR. DLLL. DRR.".Replace(" ", ""))
+        {
+            hand.Press(step switch { 'D' => "down", 'R' => "right", 'L' => "left", _ => "e" });
+            hand.Wait(0.15);
+        }
+    }
+}
