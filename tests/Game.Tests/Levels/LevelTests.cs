@@ -141,14 +141,14 @@ public sealed class LevelTests
     public void TheMenuLeadsToTheSettingsAndQuittingThereSaves()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).ToLevel().Press("escape", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui"))
+        using (var first = Start(data).ToLevel().Press("escape", "down", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui"))
         {
             first.Press("escape").RunSeconds(0.5);
             Assert.Equal(0, Clock.TimeScale);
             first.Press("escape").RunSeconds(0.5);
             Assert.Equal((1, false, false), (Clock.TimeScale, IsShown("Settings/Settings_Ui"), InputControl.ForceLoseControl));
             RoleManager.Instance!.GetRole(byTheLamp);
-            first.Press("escape", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui").Click(Need("Settings_Ui/Exit"));
+            first.Press("escape", "down", "down", "down", "down", "e").UntilShown("Settings/Settings_Ui").Click(Need("Settings_Ui/Exit"));
             Assert.True(App.IsQuitting);
         }
         using var e = Start(data).ToLevel();

@@ -71,7 +71,7 @@ public sealed class HudTests
     [Fact]
     public void GoingHomeAsksFirstAndSaves()
     {
-        using var e = Start().In(MailQuay).At(9.6f).Press("tab", "down", "down", "down", "down", "e").UntilShown("BackHomeConfirmView");
+        using var e = Start().In(MailQuay).At(9.6f).Press("tab", "down", "down", "down", "down", "down", "e").UntilShown("BackHomeConfirmView");
         Assert.Equal(["No"], Focused("BackHomeConfirmView"));
         e.Press("left", "e").UntilShown("Title/LoginButtons").ToLevel();
         Assert.Equal((9.6f, 1, true), (Ida.GetPosition().X, Clock.TimeScale, IsFree));
@@ -92,7 +92,7 @@ public sealed class HudTests
 
         e.Press("tab");
         Assert.True(IsShown("Function/Achievement/New"));
-        e.Press("down", "e").UntilShown("Achievements/View");
+        e.Press("down", "down", "e").UntilShown("Achievements/View");
         Assert.Equal(($"{all.Length + 1}", $"{all.Length + 1}"), (TextAt("Overview/All/Held"), TextAt("Overview/All/Total")));
         e.Press("escape").Run(30);
         Assert.False(IsShown("Function/Achievement/New"));
@@ -104,7 +104,7 @@ public sealed class HudTests
         using var data = new TempFolder();
         using (Bare(data))
             Stored.SetInt("AgentId", Brask.AppInfo.DomesticHost);
-        using var e = Start(data).In(MailQuay).Press("tab", "down", "down", "down", "down", "e").UntilShown("HelpView");
+        using var e = Start(data).In(MailQuay).Press("tab", "down", "down", "down", "down", "down", "down", "e").UntilShown("HelpView");
         var code = Resources.Load<HelpSettings>(HelpSettings.Path)!.RedeemCodes.Split(',')[7];
         Redeem(code[..7]);
         Assert.Equal(("您输入的兑换码有误请重新输入", false), (TextAt("ErrorMsg/Text"), AchievementManager.Instance.IsGetAchieve(76)));

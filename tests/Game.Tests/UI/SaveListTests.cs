@@ -16,7 +16,7 @@ public sealed class SaveListTests : IDisposable
     {
         using var e = Start(data).In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();
         ArchiveManager.Instance.GetFastArchiveDataList()[1].ScreenShot = "not a picture";
-        e.Press("tab", "down", "down", "e").UntilShown("FastArchiveView").Press("right", "e", "left", "e").Run(300);
+        e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").Press("right", "e", "left", "e").Run(300);
         Assert.Equal((9.6f, false, true, 1), (Ida.GetPosition().X, Has(11010001), IsFree, Clock.TimeScale));
         Assert.Empty(e.Errors());
     }

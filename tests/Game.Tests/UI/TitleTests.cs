@@ -92,7 +92,7 @@ public sealed class TitleTests : IDisposable
         using (Start(data).ToLevel())
             PlayerSys.Instance.SaveArchiveWithPosition(new(3, 0));
         using var e = Start(data).ToMenu();
-        Assert.Equal(["Continue", "QuickSaves", "NewGame", "Chapters", "SavePoints", "Credits", "Settings", "Quit"], Entries);
+        Assert.Equal(["Continue", "QuickSaves", "NewGame", "Chapters", "SavePoints", "History", "Credits", "Settings", "Quit"], Entries);
 
         e.Press("down", "down", "return");
         Assert.Equal(["No"], Focused("NewGme_Tips"));

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class ViewStackTests : IDisposable
 {
-    private const UIType Masked = UIType.UI_IMAGETEXTHISTORY, Slow = UIType.UI_MISSION;
+    private const UIType Masked = UIType.UI_MOVIE, Slow = UIType.UI_MISSION;
 
     private readonly HeadlessSession e = Start().In(MailQuay);
 

@@ -27,7 +27,10 @@ public static partial class Util
         new() { Data = data, Source = source, Drag = drag, Receive = receive };
 
     public static DragItemData CreateDragData(ItemDefine item, Sprite? receive) =>
-        CreateDragData(item, SpriteAltasManager.Find(item.ItemIcon), SpriteAltasManager.Find(item.ItemIcon + "_Props"), receive);
+        CreateDragData(item, SpriteAltasManager.Find(item.ItemIcon), InHand(item), receive);
+
+    /// <summary>An item may have a picture of its own for the hand.</summary>
+    public static Sprite? InHand(ItemDefine item) => SpriteAltasManager.Find(item.ItemIcon + "_Props") ?? SpriteAltasManager.Find(item.ItemIcon);
 
     public static DragItemData CreateDragData(ItemDefine item) => CreateDragData(item, SpriteAltasManager.Find(item.ItemIcon));
 

@@ -1,8 +1,116 @@
+using Duskwharf.LittleGame.UI.Widget;
+
 namespace Duskwharf;
 
+/// <summary>The folder of files in play: a column of categories, the files of one of them, and a page. Game time stands while it is open.</summary>
+[NeedsStates("View", "Close")]
 public sealed class FileSystemView : SceneSingleton<FileSystemView>
 {
-    public bool IsHaveNewFiles => false;
+    /// <summary>Its object is all that is seen.</summary>
+    public required Animator ViewAnimator;
 
-    public void Open() => Unbuilt.Skip("the files");
+    public required FileCategoryItemListView CategoryItemListView;
+    public required NpcFileView NpcInfoView;
+    public required ImageTextFileView FileInfoView;
+    public required InquirySystemTip SystemTips;
+    public required Text TextFileAcquiredNum, TextFileTotalNum;
+    public required CustomUIButton CloseBtn;
+    public AudioSource? AudioFocusSwitch;
+
+    private const float CloseSeconds = 0.25f;
+
+    private readonly Slot closing = new();
+    private InputBase? planBefore;
+
+    /// <summary>A page is open, or the folder closes.</summary>
+    [NotData]
+    public bool IsLoseControl { get; set; }
+
+    public bool IsHaveNewFiles => CategoryItemListView.IsHaveNewFiles;
+
+    /// <summary>The column has the focus, and not the files.</summary>
+    [NotData]
+    public bool IsOnSelectCategory
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            CategoryItemListView.IsOnFocus = field = value;
+            AudioFocusSwitch?.Play();
+            CurOpenedItemListView?.IsOnFocus = !value;
+        }
+    }
+
+    [NotData]
+    public FileItemListView? CurOpenedItemListView
+    {
+        get;
+        set
+        {
+            if (field != value)
+                field?.Close();
+            (field = value)?.Open();
+        }
+    }
+
+    public void Open()
+    {
+        if (ViewAnimator.Object.Active)
+            return;
+        planBefore = InputControl.InputPlan;
+        InputControl.ChangeGamePlayInputEx();
+        Clock.TimeScale = 0;
+        ViewAnimator.Object.Active = IsOnSelectCategory = true;
+        VituralInputManager.Instance?.IsViewHide = true;
+    }
+
+    public void Close()
+    {
+        if (!IsLoseControl && ViewAnimator.Object.Active)
+            closing.Routine = Routines.Run(Closing(), this);
+    }
+
+    public void OpenFile(int fileID)
+    {
+        CloseBtn.Object.Active = false;
+        if (HistoryModel.GetNpcInfoNormalDefine(fileID) is { IsItem: true })
+            FileInfoView.Open(fileID);
+        else
+            NpcInfoView.Open(fileID);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CloseBtn.OnclickAction = Close;
+    }
+
+    // The column must have been there once, so that it knows its files.
+    protected override void OnStartup() => ViewAnimator.Object.Active = false;
+
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+    {
+        closing.Stop();
+        if (ViewAnimator.Object.Active)
+            PutAway();
+    });
+
+    private IEnumerator Closing()
+    {
+        IsLoseControl = true;
+        ViewAnimator.Play("Close");
+        yield return Wait.RealSeconds(CloseSeconds);
+        PutAway();
+    }
+
+    private void PutAway()
+    {
+        SystemTips.Object.Active = NpcInfoView.Object.Active = FileInfoView.Object.Active = ViewAnimator.Object.Active = IsLoseControl = false;
+        (CloseBtn.Object.Active, Clock.TimeScale) = (true, 1);
+        VituralInputManager.Instance?.IsViewHide = false;
+        if (InputControl.InputPlan is GamePlaySystemInput && planBefore is not null)
+            InputControl.InputPlan = planBefore;
+    }
 }

@@ -1,6 +1,321 @@
+using Duskwharf.LittleGame.UI.Widget;
+using static Duskwharf.GameEvent.InquiryGameSystem;
+using static Duskwharf.GameEvent.LittleGameSystem;
+
 namespace Duskwharf;
 
-public sealed class InquirySystemManager : PlainSingleton<InquirySystemManager>
+/// <summary>
+/// Runs the investigations: a picture, and a lens that finds clues in it. It keeps the pictures that it has made, takes the
+/// screen from the walking world and gives it back, and knows whether something lies over the picture.
+/// </summary>
+[NeedsStates("Root", "InquiryViewOpen", "InquiryViewClose")]
+public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 {
-    public void OpenInquiryByID(int inquiryId) => Unbuilt.Skip("investigation", inquiryId);
+    public const string TemplateFolder = "InquirySystem/";
+
+    /// <summary>All that is shown, and the cameras that show it.</summary>
+    public required SceneObject Root, Cameras;
+
+    /// <summary>The pictures stand below it.</summary>
+    public required SceneObject Pictures;
+
+    public required SceneObject StartMarker;
+    public required InquiryGameCursor GameCursor;
+    public required LittleGameExitView ExitView;
+    public required LittleGameTipView TipView;
+    public required ClewInfoView ClewInfoView;
+    public required ClewInfoTipsView ClewInfoTipsView;
+    public required FinalCombinationButton CombinationButton;
+    public required InquiryPatternIcon PatternIcon;
+    public required InquiryItemView ItemView;
+    public required CustomUIButton CloseButton;
+    public required Image ImageProgressBar;
+
+    /// <summary>One for each clue that there can be.</summary>
+    public List<InvestigateProgressPoint> ProgressPoints = [];
+
+    /// <summary>Shown while the help key is held.</summary>
+    public required SceneObject HelpButtonProgressBar;
+
+    /// <summary>Only a finger that comes down in here takes the lens.</summary>
+    public required Shape InquiryArea;
+
+    public required InquirySystemTip Tip;
+    public required Sprite ButtonFocusSprite;
+    public AudioSource? AudioOnTypeSwitch, AudioCombinationBtnShow, AudioOnClewClicked;
+
+    private const float OpenSeconds = 0.55f, QuestionSeconds = 0.333f, CloseSeconds = 0.275f;
+
+    private readonly WorldCurtain world = new();
+    private bool isGone;
+
+    public Dictionary<int, InquiryGameView> InquiryViewCache { get; } = [];
+
+    /// <summary>The one that was opened last, also when it is closed again.</summary>
+    public InquiryGameView? UnderwayInquiryView { get; private set; }
+
+    public InquiryGameStruct? UnderwayInquiryArchive => UnderwayInquiryView?.ArchiveData;
+
+    /// <summary>From the end of its opening animation.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Also while it opens and closes.</summary>
+    public bool IsShown => world.IsDrawn;
+
+    /// <summary>A line, the help, a question or a description lies over the picture.</summary>
+    [NotData]
+    public bool IsUIOpened { get; set; }
+
+    /// <summary>An animation has control.</summary>
+    [NotData]
+    public bool IsLoseControl
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
+            else
+                GameCursor.RecoverLastStatus(isRecoverByPos: false);
+        }
+    }
+
+    /// <summary>The picture is the player's.</summary>
+    public bool IsPlayable => IsOpen && !IsLoseControl && !IsUIOpened;
+
+    /// <summary>The one whose description is shown.</summary>
+    public InquiryResult? CurOpenInquiryResult { get; private set; }
+
+    private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
+
+    private PointerSteering Steering => field ??= Root.Need<PointerSteering>();
+
+    public void OpenInquiryByID(int inquiryID)
+    {
+        if (IsShown)
+            return;
+        if (UnderwayInquiryView?.ConfigID != inquiryID)
+        {
+            if ((InquiryViewCache.GetValueOrDefault(inquiryID) ?? Make(inquiryID)) is not { } view)
+                return;
+            UnderwayInquiryView = view;
+        }
+        Show();
+    }
+
+    /// <summary>Forgets the pictures, so that they are made anew from the save that is there now.</summary>
+    public void Reset()
+    {
+        foreach (var view in InquiryViewCache.Values)
+            view.Object.Destroy();
+        InquiryViewCache.Clear();
+        (ImageProgressBar.Fill, UnderwayInquiryView, CurOpenInquiryResult) = (0, null, null);
+    }
+
+    public void ShowDialog(int dialogID)
+    {
+        if (dialogID == 0)
+            return;
+        if (ExitView.ViewObject.Active)
+            ExitView.ViewObject.Active = false;
+        else
+            OnUIOpen();
+        DialogView?.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
+    }
+
+    public void ShowTipView(bool isAfterDialog)
+    {
+        TipView.Open();
+        if (!isAfterDialog)
+            OnUIOpen();
+    }
+
+    public void OpenClewInfo(InquiryResult result)
+    {
+        if (CurOpenInquiryResult != result)
+            CurOpenInquiryResult?.ShowPressed(false);
+        (CurOpenInquiryResult = result).ShowPressed(true);
+        ClewInfoView.Open(result.DescribeLocalID);
+    }
+
+    public void OnClewInfoClose()
+    {
+        IsLoseControl = IsUIOpened = false;
+        CurOpenInquiryResult?.ShowPressed(false);
+        CurOpenInquiryResult = null;
+    }
+
+    public void CloseUnderwayInquiry()
+    {
+        if (isGone)
+            return;
+        isGone = true;
+        Root.Need<Animator>().Play("InquiryViewClose");
+        UnderwayInquiryView?.PlayCloseAnim();
+        Later(CloseSeconds, () =>
+        {
+            Leave();
+            IsLoseControl = IsUIOpened = false;
+        });
+    }
+
+    public void SaveArchive() => PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+
+    protected override void OnListen()
+    {
+        Listen(OnDialogViewClose, () => WhileShown(OnDialogClosed));
+        Listen(OnTipViewClosed, () => WhileShown(OnUIClosed));
+        Listen(OnGearTipShow, () => WhileShown(TakeControlForGear));
+        Listen(OnGearTipClose, () => WhileShown(GiveControlAfterGear));
+        Listen(GameEvent.GameSystem.OnResetGameManager, CutOff);
+    }
+
+    protected override void OnStartup()
+    {
+        CloseButton.OnclickAction = AskToLeave;
+        ExitView.SetPositiveBtnAction(() =>
+        {
+            ExitView.Hide();
+            CloseButton.IsLoseControl = false;
+            Later(QuestionSeconds, CloseUnderwayInquiry, "CloseUnderwayInquiry");
+        });
+        ExitView.SetNegativeBtnAction(() =>
+        {
+            ExitView.Hide();
+            Later(QuestionSeconds, OnUIClosed, "OnUIClosed");
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsPlayable && Steering.HasKeys && SteeringKeys.IsBackDown)
+            AskToLeave();
+    }
+
+    private InquiryGameView? Make(int inquiryID)
+    {
+        if (DataConfigContainer.Tables.GetCorpseInquiryByID(inquiryID) is not { } row)
+        {
+            Debugger.LogError($"There is no CorpseInquiry row {inquiryID} to open.");
+            return null;
+        }
+        if (Resources.Load<Template>(TemplateFolder + row.TemplateName) is not { } template)
+        {
+            Debugger.LogError($"CorpseInquiry {inquiryID}: there is no template \"{TemplateFolder}{row.TemplateName}\".");
+            return null;
+        }
+        var view = Templates.Make(template, Pictures).Add<InquiryGameView>();
+        view.ConfigDataDefine = row;
+        return InquiryViewCache[inquiryID] = view;
+    }
+
+    private void Show()
+    {
+        isGone = false;
+        Cameras.Active = true;
+        InputControl.ChangeGamePlayInputEx();
+
+        // The others must not come up with the screen.
+        foreach (var view in InquiryViewCache.Values)
+            view.Object.Active = view == UnderwayInquiryView;
+        Root.Active = true;
+        Root.Need<Animator>().PlayFromStart("InquiryViewOpen");
+        GameCursor.Object.Position = StartMarker.Position;
+        Later(OpenSeconds, () => IsOpen = true, "OnViewOpened");
+        world.Draw();
+        UnderwayInquiryView!.Open();
+    }
+
+    private void Leave()
+    {
+        Hide();
+        InputControl.ChangeNormalInputEx();
+        world.Open();
+        UnderwayInquiryView?.Close();
+    }
+
+    private void Hide()
+    {
+        CancelLater();
+        GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
+        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = false;
+    }
+
+    // The game that it belonged to is over: nothing of it is pushed or kept.
+    private void CutOff()
+    {
+        if (IsShown)
+        {
+            Hide();
+            ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = CloseButton.IsLoseControl = false;
+            IsLoseControl = IsUIOpened = false;
+            InputControl.ChangeNormalInputEx();
+            world.Open();
+        }
+        Reset();
+    }
+
+    private void WhileShown(Action action)
+    {
+        if (IsShown && !isGone)
+            action();
+    }
+
+    private void AskToLeave()
+    {
+        if (IsLoseControl)
+            return;
+        OnUIOpen();
+        ExitView.Open();
+    }
+
+    private void OnUIOpen()
+    {
+        IsUIOpened = true;
+        GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
+        GameCursor.MousePostionOnTypeSwith = Mouse.Position;
+        UnderwayInquiryView?.CurFocusUIWidget = null;
+        CloseButton.IsLoseControl = true;
+        InputControl.ChangeUIInputEx();
+    }
+
+    private void OnUIClosed()
+    {
+        IsUIOpened = CloseButton.IsLoseControl = false;
+        GameCursor.RecoverLastStatus(isRecoverByPos: true);
+        InputControl.ChangeGamePlayInputEx();
+    }
+
+    private void OnDialogClosed()
+    {
+        if (InquiryArhiveModual.IsFirstEver(UnderwayInquiryArchive))
+            ShowTipView(isAfterDialog: true);
+        else
+            OnUIClosed();
+    }
+
+    private void TakeControlForGear()
+    {
+        ExitView.ViewObject.Active = false;
+        GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
+        IsUIOpened = true;
+    }
+
+    private void GiveControlAfterGear()
+    {
+        OnUIClosed();
+        if (UnderwayInquiryArchive is { IsPassed: true })
+            CloseUnderwayInquiry();
+    }
+}
+
+/// <summary>Fits its camera to pictures that are 1920 pixels wide.</summary>
+public sealed class InquirySystemCameraAdapter : Component
+{
+    private const float PictureWidth = 1920;
+
+    protected override void OnStartup() => Object.Need<Camera>().ViewHalfHeight = PictureWidth * Screen.Height / Screen.Width / Sprite.PixelsPerUnit / 2;
 }

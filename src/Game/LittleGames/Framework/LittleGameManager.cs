@@ -20,7 +20,7 @@ public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
         else if (game is not null)
             UIManager.Instance?.OpenUI(UIType.UI_LITTLEGAME, null, isSaveCurUI: false, isHideCurUI: true, game, game.UseTemplateId);
         else if (DataConfigContainer.Tables.GetCorpseInquiryByID(gameId) is not null)
-            InquirySystemManager.Instance.OpenInquiryByID(gameId);
+            InquirySystemManager.Instance?.OpenInquiryByID(gameId);
         else
             Debugger.LogError($"LittleGameManager : OpenGame => Hasn't The Game . Id : {gameId}");
     }

@@ -1,4 +1,3 @@
-using static Duskwharf.GameEvent.Audio;
 using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
@@ -21,9 +20,9 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
     private static readonly PerWorld<LittleGameViewEx?> _instance = new();
 
     private readonly Slot animating = new();
+    private readonly WorldCurtain world = new();
     private LittleGameConfig? _CurLittleGameConfig;
     private SceneObject? game;
-    private bool isWorldHidden;
 
     public static LittleGameViewEx? Instance => Is.Alive(_instance.Value) ? _instance.Value : null;
 
@@ -128,7 +127,7 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
             animating.Routine = Routines.Run(PlayOpenAnim(), this);
         }
         Debugger.Log($"启动小游戏 : {templateId}");
-        HideWorld();
+        world.Draw();
         entry.StartLittleGame(def, templateId);
     }
 
@@ -208,29 +207,9 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
         (game, Playing) = (null, null);
     }
 
-    private void HideWorld()
-    {
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
-        UIManager.Instance!.HideResidentUI();
-        EventDispatcher.TriggerEvent(ReduceListenAudioVolume);
-        CaseReductionManager.Instance?.HideGraphMark();
-
-        // Counted, so once for each opening however often the puzzle is restarted.
-        if (!isWorldHidden)
-            VituralInputManager.Instance?.IsViewHide = true;
-        isWorldHidden = true;
-    }
-
     private void GiveWorldBack()
     {
         CommonlyUseExitView.Instance?.Hide();
-        if (!isWorldHidden)
-            return;
-        isWorldHidden = false;
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
-        UIManager.Instance!.ShowResidentUI();
-        EventDispatcher.TriggerEvent(RestoreListenAudioVolume);
-        CaseReductionManager.Instance?.ShowGraphMark();
-        VituralInputManager.Instance?.IsViewHide = false;
+        world.Open();
     }
 }

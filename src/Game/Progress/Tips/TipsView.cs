@@ -36,7 +36,7 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     private static Animator Name(int npcId, Text label, Image background, Animator notice)
     {
-        label.Content = DialogModel.NameOf(DataConfigContainer.Tables.GetNpcInfoByID(npcId));
+        label.Content = DossierTexts.Local(HistoryModel.Instance.GetNpcInfoById(npcId, isCreate: true)!.Name);
         background.Object.Rect.Height = (label.PreferredHeight + AroundTheName) / background.Object.LocalScale.Y;
         return notice;
     }

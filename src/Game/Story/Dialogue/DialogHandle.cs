@@ -49,8 +49,8 @@ public sealed class DialogHandle : ASingleTonClass<DialogHandle>
         var texts = LocalizationManager.Instance;
         if (line.Text != 0)
             TriggerEvent(OnDialogViewSetText, texts.GetCurLocal(line.Text), line.NextId is not []);
-        var speaker = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid == 0 ? PlayerNpcId : line.Npcid);
-        TriggerEvent(OnDialogViewSetIcon, line.Npcid == 0, speaker?.LittleIcon ?? "");
+        var speaker = HistoryModel.Instance.GetNpcInfoById(line.Npcid == 0 ? PlayerNpcId : line.Npcid, isCreate: true)!;
+        TriggerEvent(OnDialogViewSetIcon, line.Npcid == 0, speaker.LittleIcon);
         foreach (var (place, id) in line.NextId.Index().Where(next => line.IsChoose && !Model.GetDialogState(next.Item)))
         {
             if (DialogModel.GetNormalDialogDefine(id) is { } choice)

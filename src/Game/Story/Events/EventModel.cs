@@ -9,6 +9,13 @@ public sealed class EventModel : PlainSingleton<EventModel>
 
     public static EventExDefine? GetNormalEventEx(int evtId) => DataConfigContainer.Tables.GetEventExByID(evtId);
 
+    /// <summary>The rows that follow a row, without those that there are not.</summary>
+    public static IEnumerable<EventExDefine> Following(EventExDefine row) => row.TriggerEventList.Select(GetNormalEventEx).OfType<EventExDefine>();
+
+    /// <summary>What is said at an event, or right after it; 0 for nothing.</summary>
+    public static int FirstLineOf(EventExDefine row) =>
+        row.ViewDialog != 0 ? row.ViewDialog : Following(row).Select(next => next.ViewDialog).FirstOrDefault(line => line != 0);
+
     public EventState GetEventState(int evtId) => (EventState)HasEventTryAdd(evtId).State;
 
     /// <summary>Tells no observer.</summary>

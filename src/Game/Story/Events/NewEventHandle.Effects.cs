@@ -177,7 +177,7 @@ public sealed partial class NewEventHandle
     {
         if (row.ClewID != 0 && DataConfigContainer.Tables.GetGearInfoByID(row.ClewID) is { } clue)
             With(clue.ID, clue.BelongsID != 0 ? CaseReductionDataModule.Instance.OnGearObtain : FingerprintDataModule.Instance.OnPrintObtain);
-        With(row.InquiryGameID, InquirySystemManager.Instance.OpenInquiryByID);
+        With(row.InquiryGameID, id => InquirySystemManager.Instance?.OpenInquiryByID(id));
         if (row.AddNpcHistoryList is [var person])
             HistoryManager.Instance.AddNpcInfo(person, row.TriggerEventList, true);
     }

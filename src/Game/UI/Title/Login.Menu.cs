@@ -75,7 +75,8 @@ public sealed partial class Login
 
     private IEnumerator ShowLoginButtons()
     {
-        foreach (var button in ArchiveManager.Instance.MainArchive.PlayTimes == 0 ? LoadingButtons : [HistoryViewButton])
+        // Before the first game there is nothing to load, and nobody in the files.
+        foreach (var button in ArchiveManager.Instance.MainArchive.PlayTimes == 0 ? [.. LoadingButtons, HistoryViewButton] : Array.Empty<LoginButton>())
             button.Object.Active = false;
         (LoginButton Button, Action Act)[] entries =
         [

@@ -6,8 +6,7 @@ namespace Duskwharf;
 /// A rack for the bottles that she carries. Groups of cells are completed in their order; each gives something, and the last
 /// ends the game. The rack stays as it is left.
 /// </summary>
-[Needs("Drag")]
-public sealed class PlaceWinebottleGame : BaseLittleGame
+public sealed class PlaceWinebottleGame : DraggingGame
 {
     public List<WineBottle> GameWineBottleList = [];
 
@@ -24,7 +23,7 @@ public sealed class PlaceWinebottleGame : BaseLittleGame
     public required PropSynTips PropGeneratedTip;
     public required SceneObject EndAni;
 
-    private const int StartLineSeen = 221430, HelpSeen = 221437;
+    private const int StartLineSeen = 221430;
     private const int CellBehindTheBottomBottle = 1, FramesToRestore = 4;
     private const float CheckSeconds = 0.35f, GetItemSeconds = 1.2f, HideBottleSeconds = 1.093f, EndSeconds = 2;
 
@@ -32,15 +31,11 @@ public sealed class PlaceWinebottleGame : BaseLittleGame
     private int checksAsked;
     private WinebottleGameData? ArchiveData_;
 
-    [NotData]
-    public GeneralDrag GeneralDrag { get; private set; } = null!;
+    protected override int HelpSeen => 221437;
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        InstallHelp();
-        Config = def;
-        MouseOperViewInitialize();
-        GameInitialize();
+        base.StartLittleGame(def, templateId);
         if (EventModel.Instance.GetEventState(StartLineSeen) != EventState.InActivity)
         {
             OnGameStarted();
@@ -69,19 +64,6 @@ public sealed class PlaceWinebottleGame : BaseLittleGame
             checking.Routine = Routines.Run(Check(), this);
     }
 
-    protected override void OnCreate()
-    {
-        GeneralDrag = Object.Need<GeneralDrag>();
-        GeneralDrag.Initialize(LittleGameViewEx.Instance!.Camera2D!, Object.Need<DragItem>("Drag"));
-    }
-
-    // Also a question or a help page, which come and go by themselves, takes the bottles out of her hand.
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        GeneralDrag.Enabled = !IsLoseControl;
-    }
-
     protected override void GameInitialize()
     {
         var archive = LoadArchive();
@@ -95,22 +77,6 @@ public sealed class PlaceWinebottleGame : BaseLittleGame
         foreach (var item in ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Where(item => IsItemCanLoadInGame(item.ID)))
             GeneralDrag.AddSourceItem(CreateDragData(item));
     }
-
-    protected override void OnGameStarted()
-    {
-        if (EventModel.Instance.GetEventState(HelpSeen) == EventState.Activity)
-        {
-            RecoverGameControl();
-            return;
-        }
-        EventModel.Instance.SetEventState(HelpSeen, EventState.Activity);
-        IsLoseControl = false;
-        HelpPanel.Show(this, RecoverGameControl);
-    }
-
-    protected override void GameInputHandle() { }
-
-    protected override void OnGameReset() { }
 
     private WinebottleGameData LoadArchive()
     {

@@ -1,0 +1,182 @@
+namespace Duskwharf;
+
+/// <summary>A page of the folder. While one is open, the folder itself takes no input.</summary>
+[NeedsStates("", "Close")]
+public abstract class FilePage : Component
+{
+    public required Animator ViewAnimator;
+    public required FileViewCloseButton CloseButton;
+
+    private const float CloseSeconds = 0.167f;
+    private const int StepsPerNotch = 6;
+
+    private readonly Slot closing = new();
+
+    public bool IsViewClosed { get; private set; } = true;
+
+    private static FileSystemView View => FileSystemView.Instance!;
+
+    public void Open(int fileID)
+    {
+        if (HistoryModel.Instance.GetNpcInfoById(fileID, isCreate: false) is not { } dossier)
+            return;
+        closing.Stop();
+        Fill(dossier);
+        IsViewClosed = false;
+        Object.Active = View.IsLoseControl = true;
+    }
+
+    public void Close()
+    {
+        if (IsViewClosed)
+            return;
+        View.CloseBtn.Object.Active = IsViewClosed = true;
+        closing.Routine = Routines.Run(Closing(), this);
+    }
+
+    protected abstract void Fill(NpcHistoryInfoStruct dossier);
+
+    /// <param name="steps">Down is positive.</param>
+    protected abstract void Slide(float steps);
+
+    protected override void OnCreate() => CloseButton.OnclickAction = Close;
+
+    protected override void OnFrame()
+    {
+        if (IsViewClosed)
+            return;
+        if (InputControl.GetBKeyDownInGamePlaySystem() || Mouse.Down(1))
+            Close();
+        else if (InputControl.GetUpAxisInGamePlaySystem())
+            Slide(-1);
+        else if (InputControl.GetDownAxisInGamePlaySystem())
+            Slide(1);
+        else if (Mouse.Wheel != 0)
+            Slide(-Mouse.Wheel * StepsPerNotch);
+    }
+
+    protected override void OnDeactivate()
+    {
+        closing.Stop();
+        IsViewClosed = true;
+    }
+
+    private IEnumerator Closing()
+    {
+        ViewAnimator.Play("Close");
+        yield return Wait.RealSeconds(CloseSeconds);
+        View.IsLoseControl = Object.Active = false;
+    }
+}
+
+/// <summary>The file on a person.</summary>
+public sealed class NpcFileView : FilePage
+{
+    public required Rect ViewTransform, ContentTransform;
+    public required Text TextName, TextRace, TextJob, TextGender, TextAge, TextAddress, TextHistoryInfo;
+    public required Image RaceIcon, GenderIcon, ImageHead;
+
+    /// <summary>How far it scrolls in a frame.</summary>
+    public float SlideDistanceSinggleTime = 12;
+
+    protected override void Fill(NpcHistoryInfoStruct dossier)
+    {
+        var row = HistoryModel.GetNpcInfoNormalDefine(dossier.NpcId);
+        var head = row is { LittleIconHX: not "" } ? row.LittleIconHX : row?.LittleIcon ?? "";
+        (ImageHead.Sprite, ImageHead.Object.Active) = (SpriteAltasManager.Find(head), head != "");
+        TextName.Content = DossierTexts.Local(dossier.Name);
+        TextRace.Content = DossierTexts.Race(dossier, RaceIcon);
+        TextJob.Content = DossierTexts.Local(dossier.Job);
+        TextGender.Content = DossierTexts.Gender(dossier, GenderIcon);
+        TextAge.Content = DossierTexts.Age(dossier);
+        TextAddress.Content = DossierTexts.Local(dossier.Addr);
+        TextHistoryInfo.Content = DossierTexts.Entries(dossier, hiddenToo: false);
+    }
+
+    protected override void Slide(float steps) => MissionSlideButton.Slide(ContentTransform, ViewTransform, steps * SlideDistanceSinggleTime);
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
+    }
+}
+
+/// <summary>A document, with a picture or without.</summary>
+public sealed class ImageTextFileView : FilePage
+{
+    public required TextFileInfoView PureTextFile;
+    public required ImageTextFileInfoView ImageTextFile;
+
+    private TextFileInfoView? _CurFileInfoView;
+
+    protected override void Fill(NpcHistoryInfoStruct dossier)
+    {
+        _CurFileInfoView?.Object.Active = false;
+        _CurFileInfoView = dossier.LittleIcon != "" ? ImageTextFile : PureTextFile;
+        _CurFileInfoView.Open(dossier);
+    }
+
+    protected override void Slide(float steps) => _CurFileInfoView?.Slide(steps);
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        _CurFileInfoView?.Object.Active = false;
+    }
+}
+
+public class TextFileInfoView : Component
+{
+    public required Rect ViewTransform, ContentTransform;
+    public required Text TextFileName, TextFileInfo;
+    public float SlideDistanceSingleTime = 12;
+
+    /// <summary>A document hides nothing.</summary>
+    public virtual void Open(NpcHistoryInfoStruct dossier)
+    {
+        TextFileName.Content = DossierTexts.Local(dossier.Name);
+        TextFileInfo.Content = DossierTexts.Entries(dossier, hiddenToo: true);
+        Object.Active = true;
+    }
+
+    public virtual void SlideDown() => Slide(1);
+
+    public virtual void SlideUp() => Slide(-1);
+
+    public void Slide(float steps) => MissionSlideButton.Slide(ContentTransform, ViewTransform, steps * SlideDistanceSingleTime);
+
+    protected override void OnDeactivate() => ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
+}
+
+public sealed class ImageTextFileInfoView : TextFileInfoView
+{
+    public required Image ImageIcon;
+
+    public override void Open(NpcHistoryInfoStruct dossier)
+    {
+        base.Open(dossier);
+        var row = HistoryModel.GetNpcInfoNormalDefine(dossier.NpcId);
+        var isChinese = LocalizationManager.Instance.CurLanguage is GameLanguage.Chinese or GameLanguage.ChineseSimplified or GameLanguage.ChineseTraditional;
+        ImageIcon.Sprite = SpriteAltasManager.Find(isChinese && row is { LittleIconHX: not "" } ? row.LittleIconHX : row?.LittleIcon ?? "");
+        ImageIcon.SetNativeSize();
+    }
+}
+
+public sealed class FileViewCloseButton : Component, IPointerDown, IPointerUp
+{
+    public required Image TargetGraphic;
+    public required Sprite NormalSprite, PressedSprite;
+    public Sprite? FocusSprite;
+
+    [NotData]
+    public Action? OnclickAction { get; set; }
+
+    public void OnPointerDown(PointerInfo pointer) => TargetGraphic.Sprite = PressedSprite;
+
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        TargetGraphic.Sprite = NormalSprite;
+        OnclickAction?.Invoke();
+    }
+}

@@ -1,0 +1,84 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf;
+
+/// <summary>What she thinks of a clue, to be read again.</summary>
+[NeedsStates("", "Close")]
+public sealed class ClewInfoView : Component
+{
+    public required Text TargetText;
+    public required CustomUIButton CloseButton;
+    public required Animator ViewAnimator;
+
+    private const float CloseSeconds = 0.335f;
+
+    private readonly Slot closing = new();
+
+    /// <summary>0 while it is closed.</summary>
+    public int ClewID { get; private set; }
+
+    private static InquirySystemManager Manager => InquirySystemManager.Instance!;
+
+    public void Open(int clewID)
+    {
+        if (ClewID == clewID)
+            return;
+        ClewID = clewID;
+        closing.Stop();
+        Manager.AudioOnClewClicked?.Play();
+        TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
+        Object.Active = Manager.IsLoseControl = Manager.IsUIOpened = true;
+    }
+
+    public void Close()
+    {
+        if (ClewID != 0 && !closing.Running)
+            closing.Routine = Routines.Run(Closing(), this);
+    }
+
+    protected override void OnCreate() => CloseButton.OnclickAction = Close;
+
+    protected override void OnDeactivate()
+    {
+        closing.Stop();
+        ClewID = 0;
+    }
+
+    private IEnumerator Closing()
+    {
+        ViewAnimator.Play("Close");
+        yield return Wait.Seconds(CloseSeconds);
+        Object.Active = false;
+        Manager.OnClewInfoClose();
+    }
+}
+
+/// <summary>Says what has just been found, and goes by itself.</summary>
+public sealed class ClewInfoTipsView : Component
+{
+    public required Image TargetImage;
+    public required Text TargetText;
+
+    private const float ShownSeconds = 3, AroundTheText = 22;
+
+    private readonly Timer ViewTimer = new();
+
+    public int ClewID { get; private set; }
+
+    public void Open(int clewID)
+    {
+        ClewID = clewID;
+        TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
+        TargetImage.Object.Rect.Height = TargetText.PreferredHeight * TargetText.Object.LocalScale.Y + AroundTheText;
+        Object.Active = true;
+        ViewTimer.Startup(ShownSeconds);
+    }
+
+    public void Close() => (ClewID, Object.Active) = (0, false);
+
+    protected override void OnFrame()
+    {
+        if (ViewTimer.IsTimeOut())
+            Close();
+    }
+}

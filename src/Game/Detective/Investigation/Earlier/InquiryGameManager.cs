@@ -1,0 +1,260 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// The earlier way to look at a picture: a steered cursor, and areas that are held for a moment. The museum keeps it. Its
+/// records are those of the later investigations.
+/// </summary>
+[NeedsStates("Screen", "InquiryNewBgOpen", "InquiryNewBgClose")]
+public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IObserver
+{
+    public const string TemplateFolder = "Inquiry/", IconFolder = "Sprites/Inquiry/";
+
+    public required SceneObject Screen;
+    public required LittleGameExitView ExitView;
+    public required InquiryCursor Cursor;
+
+    /// <summary>Shown at the cursor while an area is held.</summary>
+    public required SceneObject Progress;
+
+    public required SceneObject Tips;
+    public required Text TextUnderwayTip, TextSuccessTip;
+    public required Image Icon1, Icon2, Icon3, Icon4;
+
+    /// <summary>What the level's events open.</summary>
+    public List<Opening> Openings = [];
+
+    private const float HoldSeconds = 0.415f, PassSeconds = 0.5f, ExitSeconds = 0.335f, CloseSeconds = 0.35f;
+
+    private readonly Slot acquiring = new();
+    private readonly WorldCurtain world = new();
+    private readonly Dictionary<string, SceneObject> pictures = [];
+    private ControlRequest? control;
+    private SceneObject? picture;
+    private InquiryAreaTrigger? LastTrigger;
+    private bool IsDisableInput, IsInquiryPassed, isListening;
+
+    public CorpseInquiryDefine? CurrentInquiryDefine { get; private set; }
+
+    public InquiryGameStruct? CurrentInquiryArchive { get; private set; }
+
+    /// <summary>Those under the cursor, the latest first.</summary>
+    public List<InquiryAreaTrigger> FocusTriggers { get; } = [];
+
+    public int AcquiredClewCount { get; private set; }
+
+    public bool IsOpening => picture is { Active: true };
+
+    public bool IsInputOn => IsOpening && !IsDisableInput;
+
+    private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
+
+    public bool CheckPlayer() => false;
+
+    public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (evtState == EventState.Activity && Openings.Find(opening => opening.EventID == evtId) is { } asked)
+            OpenInquiry(asked.InquiryID);
+    }
+
+    public void OpenInquiry(int id)
+    {
+        if (IsOpening || DataConfigContainer.Tables.GetCorpseInquiryByID(id) is not { } row)
+            return;
+        if (pictures.GetValueOrDefault(row.TemplateName) is null && Resources.Load<Template>(TemplateFolder + row.TemplateName) is null)
+        {
+            Debugger.LogError($"CorpseInquiry {id}: there is no template \"{TemplateFolder}{row.TemplateName}\".");
+            return;
+        }
+        control = InputControl.TakeControl(this);
+        world.Draw();
+        InputControl.ChangeUIInputEx();
+        CurrentInquiryDefine = row;
+        CurrentInquiryArchive = InquiryArhiveModual.GetArchiveByID(id);
+        var isFirstTime = CurrentInquiryArchive is null;
+        if (isFirstTime)
+            InquiryArhiveModual.SaveArchive(CurrentInquiryArchive = new() { Id = id });
+        (AcquiredClewCount, IsInquiryPassed, IsDisableInput, isListening) = (CurrentInquiryArchive!.ClewCount, CurrentInquiryArchive.IsPassed, false, true);
+        Screen.Active = true;
+        ShowPicture(row.TemplateName);
+        ShowIcons(row);
+        ShowTip(IsInquiryPassed, isAnimated: false);
+        Screen.Need<Animator>().PlayFromStart("InquiryNewBgOpen");
+        Cursor.Object.Active = !isFirstTime || row.StartConversationId == 0;
+        if (isFirstTime && row.StartConversationId != 0)
+            ShowLines(row.StartConversationId);
+    }
+
+    public void ShowLines(int dialogID)
+    {
+        IsDisableInput = true;
+        Cursor.ShowOriginalCursor();
+        DialogView?.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
+    }
+
+    public void OnClewAffirmCallback() => CurrentInquiryArchive!.ClewCount = ++AcquiredClewCount;
+
+    public void OpenExitView()
+    {
+        (IsDisableInput, Cursor.Object.Active) = (true, false);
+        ExitView.Open();
+    }
+
+    public void CloseInquiry()
+    {
+        if (!IsOpening || DialogView is { Object.Active: true })
+            return;
+        picture!.Active = Tips.Active = false;
+        Screen.Need<Animator>().Play("InquiryNewBgClose");
+        Later(CloseSeconds, DoClose, "DoClose");
+    }
+
+    protected override void OnListen()
+    {
+        Listen(OnDialogViewClose, () =>
+        {
+            if (isListening)
+                OnDialogClosed();
+        });
+        Listen(GameEvent.GameSystem.OnResetGameManager, Reset);
+        var (subject, ids) = (EventSubject.Instance, Openings.ConvertAll(opening => opening.EventID));
+        subject.Attach(this, ids);
+        UndoWithListening(() => subject.Detach(this, ids));
+    }
+
+    protected override void OnStartup()
+    {
+        ExitView.SetPositiveBtnAction(() =>
+        {
+            ExitView.Hide();
+            Later(ExitSeconds, CloseInquiry, "CloseInquiry");
+        });
+        ExitView.SetNegativeBtnAction(() =>
+        {
+            ExitView.Hide();
+            (IsDisableInput, Cursor.Object.Active) = (false, true);
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsInputOn)
+            return;
+        if ((InputControl.GetAKeyDownInUI() || Mouse.Down(0)) && FocusTriggers is [var area, ..])
+            Hold(area);
+        if (InputControl.GetAKeyUpInUI() || Mouse.Up(0))
+            LetGo();
+        if (InputControl.GetBKeyDownInUI() || Mouse.Down(1))
+            OpenExitView();
+    }
+
+    private void ShowPicture(string name)
+    {
+        if (!pictures.TryGetValue(name, out picture))
+        {
+            pictures[name] = picture = Templates.Make(Resources.Load<Template>(TemplateFolder + name)!, Screen.Need("Pictures"));
+            return;
+        }
+        picture.Active = true;
+    }
+
+    private void ShowIcons(CorpseInquiryDefine row)
+    {
+        foreach (var (icon, name) in new[] { Icon1, Icon2, Icon3, Icon4 }.Zip([row.ConfigurableIcon1, row.ConfigurableIcon2, row.ConfigurableIcon3, row.ConfigurableIcon4]))
+        {
+            icon.Sprite = name == "" ? null : Resources.Load<Sprite>(IconFolder + name);
+            icon.Object.Active = icon.Sprite is not null;
+        }
+    }
+
+    private void ShowTip(bool isPassed, bool isAnimated)
+    {
+        (Tips.Active, TextUnderwayTip.Object.Active, TextSuccessTip.Object.Active) = (!isAnimated, !isPassed, isPassed);
+        Tips.Active = true;
+    }
+
+    private void Hold(InquiryAreaTrigger area)
+    {
+        LastTrigger = area;
+        if (area.IsClewGetted)
+        {
+            IsDisableInput = true;
+            area.Replay();
+        }
+        else
+        {
+            acquiring.Routine = Routines.Run(Acquire(area), this);
+        }
+    }
+
+    private IEnumerator Acquire(InquiryAreaTrigger area)
+    {
+        Cursor.HideCursor();
+        Progress.Position = Cursor.Object.Position;
+        Progress.Active = true;
+        yield return Wait.Seconds(HoldSeconds);
+        Cursor.ShowCursor();
+        Progress.Active = false;
+        IsDisableInput = true;
+        area.OnClewAcquire();
+    }
+
+    private void LetGo()
+    {
+        Cursor.ShowCursor();
+        acquiring.Stop();
+        Progress.Active = false;
+    }
+
+    private void OnDialogClosed()
+    {
+        IsDisableInput = false;
+        InputControl.ChangeUIInputEx();
+        Cursor.Object.Active = true;
+        Cursor.ShowCustomCursor();
+        LastTrigger?.OnDialogViewClose();
+        if (IsInquiryPassed || AcquiredClewCount != CurrentInquiryDefine!.ClewCount)
+            return;
+        IsInquiryPassed = CurrentInquiryArchive!.IsPassed = IsDisableInput = true;
+        ShowTip(isPassed: true, isAnimated: true);
+        Later(PassSeconds, () => ShowLines(CurrentInquiryDefine.PassConversationId), "ShowInquiryPassDialog");
+    }
+
+    private void DoClose()
+    {
+        PutAway();
+        InputControl.ChangeNormalInputEx();
+        if (CurrentInquiryArchive is not { IsPassed: true, IsSuccEventsPushed: false } record)
+            return;
+        record.IsSuccEventsPushed = true;
+        CurrentInquiryDefine!.SuccEventIds.ForEach(NewEventListener.Push);
+    }
+
+    private void PutAway()
+    {
+        CancelLater();
+        acquiring.Stop();
+        control?.Release();
+        world.Open();
+        (control, LastTrigger, isListening) = (null, null, false);
+        FocusTriggers.Clear();
+        Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
+    }
+
+    private void Reset()
+    {
+        if (control is not null)
+            PutAway();
+        foreach (var made in pictures.Values)
+            made.Destroy();
+        pictures.Clear();
+        (picture, CurrentInquiryDefine, CurrentInquiryArchive) = (null, null, null);
+    }
+
+    public sealed class Opening
+    {
+        [RefersTo<EventExDefine>] public int EventID;
+        [RefersTo<CorpseInquiryDefine>] public int InquiryID;
+    }
+}

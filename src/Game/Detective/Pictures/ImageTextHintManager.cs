@@ -1,0 +1,399 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>Holds a picture of the level up to the player: a still, a moving one, a book, or one that wants something used on it.</summary>
+[NeedsStates("View", "ImageClose")]
+public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
+{
+    /// <summary>Its object is all that is seen.</summary>
+    public required Animator ViewAnimator;
+
+    /// <summary>Behind everything but a book.</summary>
+    public required SceneObject BGObject;
+
+    /// <summary>In the scene, before the main camera.</summary>
+    public SceneObject? GlassBg;
+
+    public required Image TargetImage;
+    public required Text TargetText;
+    public required ImageTextItemView ItemView;
+    public required SceneObject DynamicGraphicGO, SpecialGraphicGO, BookGraphicGO;
+    public required ImageTextIcon GotoLastGraphicBtn, GotoNextGraphicBtn, CloseGraphicBtn;
+
+    private const float CloseSeconds = 0.25f;
+
+    private readonly Slot closing = new();
+    private bool _IsOpening, _IsInputDisable, isTalking, isWorldHidden;
+
+    /// <summary>The one that she stands at.</summary>
+    [NotData]
+    public UIImageTrigger? CurrentTrigger { get; set; }
+
+    public UIImage? CurOpenImage { get; private set; }
+
+    [NotData]
+    public bool IsInputEnable
+    {
+        get => _IsOpening && !_IsInputDisable && !ItemView.IsOpen && DialogView is not { Object.Active: true };
+        set => _IsInputDisable = !value;
+    }
+
+    private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
+
+    private bool WantsItem => CurOpenImage is { GraphicType: UIImageType.Special, RequiredItemId: not 0, IsItemUsed: false };
+
+    public void OpenTrigger()
+    {
+        if (CurrentTrigger is not null)
+            OpenImage(CurrentTrigger);
+    }
+
+    public void OpenImage(UIImage? picture)
+    {
+        if (picture is null || picture == CurOpenImage)
+            return;
+        if (CurOpenImage is not null)
+            CloseAfterAnimPlay();
+        CurOpenImage = picture;
+        SetGraphicInfo(isOpen: true);
+        DoOpen();
+    }
+
+    public void CloseHint()
+    {
+        if (!_IsOpening)
+            return;
+        _IsOpening = false;
+        ViewAnimator.Play("ImageClose");
+        closing.Routine = Routines.Run(Closing(), this);
+    }
+
+    public void ShowDialog(int dialogId)
+    {
+        if (dialogId == 0 || DialogView is not { } box)
+            return;
+        isTalking = true;
+        box.Show(dialogId, isLoadTextCotent: true, isPlayTipSound: true);
+    }
+
+    public void OpenItemView()
+    {
+        if (IsInputEnable && WantsItem)
+            ItemView.Open([CurOpenImage!.RequiredItemId], OpenGraphicByUseItem);
+    }
+
+    public void CheckNextGraphic() => Turn(static picture => picture.CheckNextGraphic());
+
+    public void CheckLastGraphic() => Turn(static picture => picture.CheckLastGraphic());
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        GotoLastGraphicBtn.OnClickedAction = CheckLastGraphic;
+        GotoNextGraphicBtn.OnClickedAction = CheckNextGraphic;
+        CloseGraphicBtn.OnClickedAction = CloseHint;
+        CloseGraphicBtn.IconStatus = ImageTextIcon.Status.Normal;
+    }
+
+    protected override void OnStartup() => ViewAnimator.Object.Active = false;
+
+    protected override void OnListen()
+    {
+        Listen(OnDialogViewClose, OnDialogClosed);
+        Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+        {
+            if (CurOpenImage is not null)
+                PutAway();
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        // The level that it belongs to has gone.
+        if (CurOpenImage is { Exists: false })
+            PutAway();
+        if (!IsInputEnable)
+            return;
+        var step = InputControl.ReadStepInUI();
+        if (WantsItem && InputControl.GetAKeyDownInUI())
+            OpenItemView();
+        if (InputControl.GetBKeyDownInUI())
+            CloseHint();
+        if (step.X < 0 || InputControl.GetLastImageKeyDownInUI())
+            GotoLastGraphicBtn.Press();
+        else if (step.X > 0 || InputControl.GetNextImageKeyDownInUI())
+            GotoNextGraphicBtn.Press();
+    }
+
+    private void SetGraphicInfo(bool isOpen)
+    {
+        var picture = CurOpenImage!;
+        SetTextInfo();
+        if (GlassBg is not null && Camera.Main is { } camera)
+            (GlassBg.Position, GlassBg.Active) = (GlassBg.Position.WithXY(camera.Object.Position.XY), isOpen);
+        if (picture.GraphicType != UIImageType.Book)
+            BGObject.Active = isOpen;
+        switch (picture.GraphicType)
+        {
+            case UIImageType.Static:
+                ShowStill(picture, isOpen);
+                break;
+            case UIImageType.Dynamic:
+                picture.LoadDynamicGraphic(DynamicGraphicGO, isOpen).Active = isOpen;
+                break;
+            case UIImageType.Special:
+                picture.LoadSpecialGraphic(SpecialGraphicGO, isOpen).Active = isOpen;
+                break;
+            case UIImageType.Book:
+                BookGraphicGO.Active = picture.LoadBookGraphic(BookGraphicGO, isOpen).Active = isOpen;
+                break;
+        }
+        ShowPageButtons(isOpen && picture.GraphicNum > 1 && CanTurn(picture));
+    }
+
+    // Its middle is that of the room above the words.
+    private void ShowStill(UIImage picture, bool isOpen)
+    {
+        var image = TargetImage.Object;
+        image.Active = isOpen;
+        if (!isOpen)
+            return;
+        TargetImage.Sprite = picture.LoadStaticGraphic();
+        TargetImage.SetNativeSize();
+        var words = TargetText.Object;
+        var top = words.Active ? (TargetText.PreferredHeight + words.Position.Y) * words.WorldScale.Y : 0;
+        image.Position = image.Position with { Y = top + (Screen.Height - top) / 2 };
+    }
+
+    private void DoOpen()
+    {
+        InputControl.ChangeUIInputEx();
+        var picture = CurOpenImage!;
+        if (WantsItem)
+        {
+            ItemView.Reset();
+            picture.ItemUseOperationTip?.Object.Active = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo() is not [];
+        }
+        else if (picture is { GraphicType: UIImageType.Special, IsItemUsed: true, CurrentInfoIndex: 0 })
+        {
+            OpenGraphicByUseItem();
+        }
+        _IsOpening = true;
+        HideWorld(true);
+        ViewAnimator.Object.Active = true;
+    }
+
+    private void OpenGraphicByUseItem()
+    {
+        var picture = CurOpenImage!;
+        if (!picture.IsItemUsed)
+        {
+            picture.IsItemUsed = true;
+            if (picture.ItemStatuEventId != 0)
+                EventModel.Instance.SetEventState(picture.ItemStatuEventId, EventState.Activity);
+            else
+                Debugger.LogError($"图片调查{picture.Object.Name}中监听道具使用状态的事件ID为0");
+        }
+        picture.ItemUseOperationTip?.Object.Active = false;
+        picture.CheckNextGraphic();
+        OnGraphicSwitched();
+        ShowPageButtons(picture.MaxIndex > picture.MinIndex);
+    }
+
+    private void OnGraphicSwitched()
+    {
+        CurOpenImage!.OnGraphicSwitched();
+        SetTextInfo();
+    }
+
+    private static bool CanTurn(UIImage picture) => picture.GraphicType == UIImageType.Book || picture is { GraphicType: UIImageType.Special, IsItemUsed: true };
+
+    private void Turn(Action<UIImage> turn)
+    {
+        if (!_IsOpening || CurOpenImage is not { } picture || !CanTurn(picture))
+            return;
+        turn(picture);
+        OnGraphicSwitched();
+    }
+
+    private void ShowPageButtons(bool isShown) =>
+        GotoLastGraphicBtn.IconStatus = GotoNextGraphicBtn.IconStatus = isShown ? ImageTextIcon.Status.Normal : ImageTextIcon.Status.Hide;
+
+    private void SetTextInfo()
+    {
+        var id = CurOpenImage!.TextLocalIdList.ElementAtOrDefault(CurOpenImage.CurrentInfoIndex);
+        TargetText.Object.Active = id != 0;
+        if (id != 0)
+            TargetText.Content = LocalizationManager.Instance.GetCurLocal(id);
+    }
+
+    // What somebody says about a picture is the end of it; a book stays open.
+    private void OnDialogClosed()
+    {
+        if (!isTalking)
+            return;
+        isTalking = false;
+        if (CurOpenImage is { GraphicType: not UIImageType.Book })
+            CloseHint();
+        else if (CurOpenImage is not null)
+            InputControl.ChangeUIInputEx();
+    }
+
+    private IEnumerator Closing()
+    {
+        yield return Wait.Seconds(CloseSeconds);
+        CloseAfterAnimPlay();
+    }
+
+    private void CloseAfterAnimPlay()
+    {
+        if (CurOpenImage is not { } picture)
+            return;
+        if (picture.Exists)
+            SetGraphicInfo(isOpen: false);
+        PutAway();
+        PushEvents(picture);
+    }
+
+    private void PutAway()
+    {
+        closing.Stop();
+        CurOpenImage?.StopWaiting();
+        (CurOpenImage, _IsOpening, _IsInputDisable, isTalking) = (null, false, false, false);
+        ItemView.Hide();
+        ViewAnimator.Object.Active = TargetText.Object.Active = false;
+        GlassBg?.Active = false;
+        InputControl.LeaveUIInput();
+        HideWorld(false);
+    }
+
+    private static void PushEvents(UIImage picture)
+    {
+        picture.CloseEventIds.ForEach(NewEventListener.PushIfAny);
+        foreach (var page in picture.CheckedGraphics)
+            NewEventListener.PushIfAny(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
+    }
+
+    private void HideWorld(bool isHidden)
+    {
+        if (isWorldHidden == isHidden)
+            return;
+        isWorldHidden = isHidden;
+        if (isHidden)
+            UIManager.Instance!.HideResidentUI();
+        else
+            UIManager.Instance!.ShowResidentUI();
+        VituralInputManager.Instance?.IsViewHide = isHidden;
+    }
+}
+
+/// <summary>One of the three buttons around a picture.</summary>
+public sealed class ImageTextIcon : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    public required Image TargetGraphic;
+    public required Sprite NormalSprite, FocusSprite, PressedSprite;
+
+    private bool _IsFocus, _IsPointerDown;
+
+    public enum Status
+    {
+        Hide,
+        Normal,
+        Focus,
+        Pressed,
+    }
+
+    [NotData]
+    public Action? OnClickedAction { get; set; }
+
+    public Status IconStatus
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value is Status.Hide or Status.Normal)
+                Object.Active = value == Status.Normal;
+            if (value != Status.Hide)
+                TargetGraphic.Sprite = value == Status.Pressed ? PressedSprite : value == Status.Focus ? FocusSprite : NormalSprite;
+        }
+    }
+
+    private bool IsOffered => IconStatus != Status.Hide && ImageTextHintManager.Instance is { IsInputEnable: true };
+
+    /// <summary>By a key.</summary>
+    public void Press()
+    {
+        Down();
+        Up();
+    }
+
+    public void OnPointerDown(PointerInfo pointer) => Down();
+
+    public void OnPointerUp(PointerInfo pointer) => Up();
+
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (IsOffered)
+            (IconStatus, _IsFocus) = (Status.Focus, true);
+    }
+
+    public void OnPointerExit(PointerInfo pointer)
+    {
+        _IsFocus = false;
+        if (IconStatus == Status.Focus)
+            IconStatus = Status.Normal;
+    }
+
+    protected override void OnDeactivate() => _IsFocus = _IsPointerDown = false;
+
+    private void Down()
+    {
+        if (IsOffered)
+            (IconStatus, _IsPointerDown) = (Status.Pressed, true);
+    }
+
+    private void Up()
+    {
+        if (!_IsPointerDown || IconStatus == Status.Hide)
+            return;
+        (_IsPointerDown, IconStatus) = (false, _IsFocus ? Status.Focus : Status.Normal);
+        OnClickedAction?.Invoke();
+    }
+}
+
+/// <summary>What she can use on a special picture. It reads its keys after the picture has, so that the back key closes only one of them.</summary>
+[Needs("UseTips")]
+public sealed class ImageTextItemView : ItemChoice
+{
+    private readonly Slot _InputTask = new();
+
+    public override void Hide()
+    {
+        _InputTask.Stop();
+        base.Hide();
+        AfterRefusal();
+    }
+
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        _InputTask.Routine = Routines.Run(Listen(), this);
+    }
+
+    protected override void Refuse() => Object.Need("UseTips").Active = true;
+
+    protected override void AfterRefusal() => Object.Need("UseTips").Active = false;
+
+    private IEnumerator Listen()
+    {
+        while (true)
+        {
+            yield return null;
+            ReadKeys();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Duskwharf;
+
+/// <summary>A puzzle whose things are dragged. Its help page opens by itself the first time, which an event remembers.</summary>
+[Needs("Drag")]
+public abstract class DraggingGame : BaseLittleGame
+{
+    [NotData]
+    public GeneralDrag GeneralDrag { get; private set; } = null!;
+
+    /// <summary>Is active once the help has been shown.</summary>
+    protected abstract int HelpSeen { get; }
+
+    /// <summary>The first line is left to the puzzle.</summary>
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        InstallHelp();
+        Config = def;
+        MouseOperViewInitialize();
+        GameInitialize();
+    }
+
+    protected override void OnCreate()
+    {
+        GeneralDrag = Object.Need<GeneralDrag>();
+        GeneralDrag.Initialize(LittleGameViewEx.Instance!.Camera2D!, Object.Need<DragItem>("Drag"));
+    }
+
+    // Also a question or a help page, which come and go by themselves, takes things out of her hand.
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        GeneralDrag.Enabled = !IsLoseControl;
+    }
+
+    protected override void OnGameStarted()
+    {
+        if (EventModel.Instance.GetEventState(HelpSeen) == EventState.Activity)
+        {
+            RecoverGameControl();
+            return;
+        }
+        EventModel.Instance.SetEventState(HelpSeen, EventState.Activity);
+        IsLoseControl = false;
+        HelpPanel.Show(this, RecoverGameControl);
+    }
+
+    protected override void GameInputHandle() { }
+
+    protected override void OnGameReset() { }
+}

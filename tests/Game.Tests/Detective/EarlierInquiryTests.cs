@@ -1,0 +1,98 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class EarlierInquiryTests
+{
+    private const int AtTheCorpse = 11127021, Rewarded = 11127020;
+
+    private static InquiryGameManager Manager => InquiryGameManager.Instance!;
+
+    private static SceneObject Place(string name) => Manager.Object.FindDeep(name)!;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheMuseumsCorpseIsLookedInto(bool hasMouse)
+    {
+        using var e = Start().In(MailQuay).Push(AtTheCorpse);
+        Read(e);
+        foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
+        {
+            Point(e, place, hasMouse);
+            Hold(e, hasMouse, 0.2);
+            Assert.False(Place(place).Need<InquiryAreaTrigger>().IsClewGetted);
+            Hold(e, hasMouse, 0.6);
+            e.RunSeconds(0.8);
+            Read(e);
+        }
+        e.RunSeconds(1);
+        Read(e);
+        Assert.Equal((3, true), (Manager.AcquiredClewCount, Manager.CurrentInquiryArchive!.IsPassed));
+        Leave(e);
+        Assert.Equal(1, Triggers(Rewarded));
+
+        // It is as she left it, and pays no second time.
+        e.Push(AtTheCorpse).RunSeconds(0.5);
+        Assert.Equal(3, Manager.AcquiredClewCount);
+        Leave(e);
+        Assert.Equal(1, Triggers(Rewarded));
+    }
+
+    private static void Point(HeadlessSession e, string place, bool hasMouse)
+    {
+        var target = Place(place).Position.XY;
+        if (hasMouse)
+        {
+            // It lags behind the hand, so the hand trembles until it has arrived.
+            for (var i = 0; i < 20; i++)
+            {
+                e.Mouse.MoveTo(target + new Vector2(i % 2 * 3, 0));
+                e.Run(1);
+            }
+            return;
+        }
+        var cursor = Manager.Cursor.Object;
+        Steer(target.X < cursor.Position.X ? "left" : "right", () => Math.Abs(target.X - cursor.Position.X) < 6);
+        Steer(target.Y < cursor.Position.Y ? "down" : "up", () => Math.Abs(target.Y - cursor.Position.Y) < 6);
+
+        void Steer(string key, Func<bool> until)
+        {
+            e.Keys.Hold(key);
+            e.RunUntil(until);
+            e.Keys.Release(key);
+            e.Run(3);
+        }
+    }
+
+    private static void Hold(HeadlessSession e, bool hasMouse, double seconds)
+    {
+        if (hasMouse)
+            e.Mouse.Down();
+        else
+            e.Keys.Hold("e");
+        e.RunSeconds(seconds);
+        if (hasMouse)
+            e.Mouse.Up();
+        else
+            e.Keys.Release("e");
+        e.Run(3);
+    }
+
+    private static void Read(HeadlessSession e)
+    {
+        e.RunSeconds(0.3);
+        e.ReadLines().RunSeconds(0.5);
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape");
+        e.RunSeconds(0.4);
+        e.Click(Manager.ExitView.PositiveButton!.Object);
+        e.RunSeconds(1);
+        e.Settle();
+        Assert.False(Manager.IsOpening);
+    }
+}

@@ -1,0 +1,186 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>Looks through every investigation of the game as a player would: by what the screen shows.</summary>
+public sealed class InquiryTests
+{
+    private const int Chest = 11067000, LinesAndHelp = 40;
+
+    public static TheoryData<int, bool> Investigations
+    {
+        get
+        {
+            using var world = Bare();
+            var all = new TheoryData<int, bool>();
+            foreach (var row in DataConfigContainer.Tables.CorpseInquiry.Where(row => Resources.Load<Template>(InquirySystemManager.TemplateFolder + row.TemplateName) is not null))
+            {
+                all.Add(row.ID, true);
+                all.Add(row.ID, false);
+            }
+            return all;
+        }
+    }
+
+    private static InquirySystemManager Screen => InquirySystemManager.Instance!;
+
+    private static InquiryGameView Picture => Screen.UnderwayInquiryView!;
+
+    [Theory]
+    [MemberData(nameof(Investigations))]
+    public void EveryClueIsFoundAndTheRewardComesOnce(int inquiry, bool hasMouse)
+    {
+        using var e = Start().In(MailQuay);
+        var row = DataConfigContainer.Tables.GetCorpseInquiryByID(inquiry)!;
+        GiveWhatIsNeeded(inquiry);
+        Open(e, inquiry);
+        foreach (var pattern in Enum.GetValues<InquiryPattern>())
+        {
+            if (Screen.PatternIcon.Pattern != pattern)
+                e.Press("c");
+            Search(e, hasMouse);
+        }
+        Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
+        Assert.True(Screen.CombinationButton.Object.Active);
+
+        e.Press("g");
+        e.RunSeconds(1);
+        Read(e);
+        Leave(e);
+        row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
+
+        Open(e, inquiry);
+        Leave(e);
+        row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
+    }
+
+    [Fact]
+    public void WhatWasFoundIsThereAgainAfterALoad()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Chest);
+        Hold(e, Area("Lining"), hasMouse: true, seconds: 2.4);
+
+        // Before she has even read it.
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.False(Screen.IsShown);
+
+        Open(e, Chest);
+        Assert.Equal(["Lining"], Picture.CompleteResult.Select(clue => clue.Object.Name));
+        Assert.Equal(0.2f, Screen.ImageProgressBar.Fill, 0.001f);
+        Leave(e);
+    }
+
+    [Fact]
+    public void ALookThatIsCutShortFindsNothing()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Chest);
+        Hold(e, Area("Lining"), hasMouse: true, seconds: 1.8);
+        Hold(e, Area("Biscuits"), hasMouse: true, seconds: 1.8);
+        Assert.Empty(Picture.ArchiveData!.AcquireListNew);
+        Leave(e);
+    }
+
+    [Fact]
+    public void AnInvestigationThatThereIsNotTakesNothingFromHer()
+    {
+        using var e = Start().In(MailQuay);
+        Screen.OpenInquiryByID(7);
+        e.Run(5);
+        Assert.True(IsFree);
+        Assert.Single(e.Errors());
+    }
+
+    private static void GiveWhatIsNeeded(int inquiry)
+    {
+        var template = Resources.Load<Template>(InquirySystemManager.TemplateFolder + DataConfigContainer.Tables.GetCorpseInquiryByID(inquiry)!.TemplateName)!;
+        var copy = Templates.Make(template, Screen.Pictures);
+        foreach (var needed in copy.AllBelow<ClewAreaTrigger>(inactiveToo: true).SelectMany(area => area.InquiryConfigs).Select(config => config.RequiredItemID).Where(item => item != 0))
+            ItemManager.Instance.GainItem(needed, 1);
+        copy.DestroyNow();
+    }
+
+    private static void Open(HeadlessSession e, int inquiry)
+    {
+        Screen.OpenInquiryByID(inquiry);
+        e.RunSeconds(0.7);
+        Read(e);
+        Assert.True(Screen.IsPlayable);
+    }
+
+    // The lines, and the help that follows the very first.
+    private static void Read(HeadlessSession e)
+    {
+        for (var presses = 0; Screen is { IsShown: true, IsUIOpened: true }; presses++)
+        {
+            Assert.True(presses < LinesAndHelp, "Something stays open.");
+            e.Press("e");
+            e.RunSeconds(0.5);
+        }
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape");
+        e.RunSeconds(0.4);
+        e.Click(Screen.ExitView.PositiveButton!.Object);
+        e.RunSeconds(0.8);
+        Assert.False(Screen.IsShown);
+        e.Settle();
+    }
+
+    private static ClewAreaTrigger Area(string name) => Picture.Object.FindDeep(name)!.Need<ClewAreaTrigger>();
+
+    private static void Search(HeadlessSession e, bool hasMouse)
+    {
+        foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow))
+        {
+            Hold(e, area, hasMouse, seconds: 2.6);
+            if (Screen.ItemView.IsOpen)
+                Choose(e, area.CurInquiryConfig!.RequiredItemID);
+            e.RunSeconds(1.5);
+        }
+        foreach (var button in Picture.Object.AllBelow<InquiryCompositeButton>())
+        {
+            e.Click(button.Object);
+            e.RunSeconds(2);
+        }
+    }
+
+    private static void Choose(HeadlessSession e, int item)
+    {
+        for (var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(one => one.ID == item); place > 0; place--)
+            e.Press("right");
+        e.Press("e");
+        e.RunSeconds(0.6);
+    }
+
+    private static void Hold(HeadlessSession e, ClewAreaTrigger area, bool hasMouse, double seconds)
+    {
+        var place = Screen.GameCursor.GameCamera.ToScreen(area.Object.Position);
+        if (hasMouse)
+        {
+            e.Mouse.MoveTo(place.X, place.Y);
+        }
+        else
+        {
+            Steer(place.X - Mouse.Position.X, "left", "right", () => place.X - Mouse.Position.X);
+            Steer(place.Y - Mouse.Position.Y, "down", "up", () => place.Y - Mouse.Position.Y);
+        }
+        e.RunSeconds(seconds);
+
+        void Steer(float way, string back, string on, Func<float> left)
+        {
+            e.Keys.Hold(way < 0 ? back : on);
+            e.RunUntil(() => left() * Math.Sign(way) <= 8);
+            e.Keys.Release(way < 0 ? back : on);
+            e.Run(2);
+        }
+    }
+}

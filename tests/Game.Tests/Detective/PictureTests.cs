@@ -1,0 +1,86 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class PictureTests
+{
+    private const int Stub = 11067001, StubUsed = 11067110, Draught = 11027010;
+
+    private static ImageTextHintManager View => ImageTextHintManager.Instance!;
+
+    [Fact]
+    public void ABookIsLeafedThroughRoundAndRound()
+    {
+        using var e = LookAt("things/barge_papers/thing");
+        var book = View.CurOpenImage!;
+        foreach (var (key, page) in ((string, int)[])[("left", 2), ("right", 0), ("right", 1), ("right", 2), ("right", 0)])
+        {
+            e.Press(key);
+            Assert.Equal(page, book.CurrentInfoIndex);
+            Assert.Equal([$"Page{page + 1}"], Need("View/Book").FindDeep("Image")!.Children.Where(one => one.Active).Select(one => one.Name));
+        }
+
+        // Only leafing on has shown her something, and what a page sets off comes once.
+        Assert.Equal([0, 1, 2], book.CheckedGraphics);
+        Assert.Equal(1, Triggers(Draught));
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
+    public void OnlyTheRightThingOpensASpecialPicture()
+    {
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing").Press("e");
+        Assert.True(View.ItemView.IsOpen);
+
+        // The form that she always carries comes first.
+        e.Press("e");
+        e.RunSeconds(0.5);
+        Assert.True(IsShown("Items/UseTips"));
+        e.RunSeconds(1);
+        e.Press("right", "e");
+        e.RunSeconds(0.6);
+        Assert.Equal((1, EventState.Activity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
+        Assert.True(Has(Stub));
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheListBeforeThePicture()
+    {
+        using var e = Start().In(MailQuay);
+        LookAt(e, "things/seat_receipt/thing").Press("e", "q");
+        Assert.Equal((false, true), (View.ItemView.IsOpen, View.IsInputEnable));
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
+    public void AReloadTakesThePictureAway()
+    {
+        using var e = LookAt("things/light_postcard/thing");
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Null(View.CurOpenImage);
+    }
+
+    private static HeadlessSession LookAt(string thing) => LookAt(Start().In(MailQuay), thing);
+
+    private static HeadlessSession LookAt(HeadlessSession e, string thing)
+    {
+        Templates.Make(Resources.Load<Template>(thing)!, LevelManager.Instance.GetNowLevel()!).Position = new(2, 0, 0);
+        e.At(1).WalkTo(2).Do("Examine").RunSeconds(0.4);
+        Assert.True(View.IsInputEnable);
+        return e;
+    }
+
+    private static void CloseAndBeFree(HeadlessSession e)
+    {
+        e.Press("escape").Settle();
+        Assert.Null(View.CurOpenImage);
+    }
+}
