@@ -199,7 +199,7 @@ internal static class PuzzlePlaying
             e.Run(4);
             for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } || HelpPanel.IsShown; presses++)
             {
-                Assert.True(presses < MostPresses, "The dialogue box or the help page stays open.");
+                Assert.True(presses < MostPresses, $"The {(HelpPanel.IsShown ? "help page" : "dialogue box")} stays open.");
                 e.Press("e");
                 e.Run(6);
             }

@@ -1,0 +1,116 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>A phone whose messages go once they have been read. When none is left, it closes and says so.</summary>
+public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
+{
+    /// <summary>Pushed when everything has been read here.</summary>
+    [RefersTo<EventExDefine>] public int CompleteEventID;
+
+    public void CloseDetailView()
+    {
+        if (_OpenView is not { } page)
+            return;
+        AudioBack?.Play();
+        page.Object.Active = false;
+        _OpenView = null;
+        if (Items.Exists(item => !item.IsReaded))
+        {
+            ItemIndex = 0;
+            InputControl.ChangeGamePlayInputEx();
+            return;
+        }
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        NewEventListener.PushIfAny(CompleteEventID);
+    }
+
+    protected override void GameInitialize()
+    {
+        base.GameInitialize();
+        foreach (var read in Items.FindAll(item => item.IsReaded))
+            Drop(read);
+        foreach (var item in Items)
+            item.DetailView.BackButton.OnPointerClickAction = CloseDetailView;
+    }
+
+    protected override void OnGameStarted()
+    {
+        if (Items is [])
+            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        else
+            base.OnGameStarted();
+    }
+
+    protected override void OnBKeyDown()
+    {
+        if (_OpenView is null)
+            base.OnBKeyDown();
+    }
+
+    protected override void OnItemClicked(PhoneItem item)
+    {
+        if (item.DialogID == 0)
+            Open(item);
+        else
+            DisplayDialog(item.DialogID, () => Open(item));
+    }
+
+    private void Open(PhoneItem item)
+    {
+        Items.Remove(item);
+        _OpenView = item.DetailView;
+        _OpenView.Object.Active = true;
+        if (_OpenView.DialogID != 0)
+            Run(ShowDialog(_OpenView));
+        NewEventListener.PushIfAny(_OpenView.PushEventID);
+        if (item.ReadStateEventID == 0)
+            return;
+        Drop(item);
+        EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);
+    }
+
+    private IEnumerator ShowDialog(PhoneItemDetailView page)
+    {
+        EnableBtn(false);
+        if (page.DialogWaitTime > 0)
+            yield return Wait.Seconds(page.DialogWaitTime);
+        if (_OpenView == page)
+            DisplayDialog(page.DialogID, CloseDetailView);
+    }
+
+    // The list closes up over it.
+    private void Drop(PhoneItem item)
+    {
+        Items.Remove(item);
+        item.Object.Active = false;
+        item.Object.Destroy();
+    }
+}
+
+public sealed class PhoneItem : PhoneEntry
+{
+    public required PhoneItemDetailView DetailView;
+
+    /// <summary>"Activity" once it has been read; 0 for one that comes back each time.</summary>
+    [RefersTo<EventExDefine>] public int ReadStateEventID;
+
+    /// <summary>Said before its page opens; 0 for nothing.</summary>
+    [RefersTo<DialogDefine>] public int DialogID;
+
+    public bool IsReaded => ReadStateEventID != 0 && EventModel.Instance.GetEventState(ReadStateEventID) == EventState.Activity;
+}
+
+public sealed class PhoneItemDetailView : ScrollingPage
+{
+    public required AdaptableUIButton BackButton;
+
+    /// <summary>Said over the open page, which then closes; 0 for nothing.</summary>
+    [RefersTo<DialogDefine>] public int DialogID;
+
+    /// <summary>Seconds before it is said.</summary>
+    public float DialogWaitTime;
+
+    /// <summary>Pushed each time the page opens.</summary>
+    [RefersTo<EventExDefine>] public int PushEventID;
+}

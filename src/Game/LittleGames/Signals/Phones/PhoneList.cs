@@ -1,0 +1,100 @@
+namespace Duskwharf;
+
+/// <summary>A phone whose list of entries leads to one page at a time.</summary>
+public abstract class PhoneList<TItem, TPage> : BaseLittleGame
+    where TItem : PhoneEntry
+    where TPage : ScrollingPage
+{
+    public AudioSource? AudioMessageClick, AudioBack, AudioItemChoose;
+
+    private int index;
+
+    /// <summary>The selected entry. It stays while a page is open.</summary>
+    [NotData]
+    public int ItemIndex
+    {
+        get => index;
+        set
+        {
+            if (_OpenView is not null || value < 0 || value == index || value >= Items.Count)
+                return;
+            CurSelectedItem?.State = PhoneEntry.ItemState.Normal;
+            var before = index;
+            index = value;
+            OnSelected(before);
+            AudioItemChoose?.Play();
+        }
+    }
+
+    protected List<TItem> Items { get; private set; } = [];
+    protected TPage? _OpenView { get; set; }
+    protected TItem? CurSelectedItem => Items.ElementAtOrDefault(ItemIndex);
+
+    protected override void GameInitialize()
+    {
+        Items = Object.AllBelow<TItem>(inactiveToo: true);
+        Items.ForEach(item => (item.CanBeUsed, item.OnClicked) = (() => !IsLoseControl, () => Click(item)));
+    }
+
+    protected override void OnGameStarted() => InputControl.ChangeGamePlayInputEx();
+
+    /// <summary>It is made for the pointer, which the keys steer.</summary>
+    protected override void GameInputHandle() { }
+
+    protected override void OnGameReset() { }
+
+    protected virtual void OnSelected(int before) { }
+
+    protected abstract void OnItemClicked(TItem item);
+
+    private void Click(TItem item)
+    {
+        if (_OpenView is not null)
+            return;
+        AudioMessageClick?.Play();
+        ItemIndex = item.Object.SiblingIndex;
+        item.State = PhoneEntry.ItemState.Normal;
+        OnItemClicked(item);
+    }
+}
+
+/// <summary>A line of the list.</summary>
+public abstract class PhoneEntry : Component, IPointerDown, IPointerUp
+{
+    public Sprite? NormalSprite, FocusSprite, PressedSprite;
+
+    public enum ItemState
+    {
+        Normal,
+        Focus,
+        Pressed,
+    }
+
+    public Func<bool>? CanBeUsed { private get; set; }
+    public Action? OnClicked { private get; set; }
+
+    [NotData]
+    public ItemState State
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Object.Need<Image>().Sprite = value == ItemState.Pressed ? PressedSprite : value == ItemState.Focus ? FocusSprite : NormalSprite;
+        }
+    }
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (CanBeUsed?.Invoke() == true)
+            State = ItemState.Pressed;
+    }
+
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        if (CanBeUsed?.Invoke() == true && State == ItemState.Pressed)
+            OnClicked?.Invoke();
+    }
+}

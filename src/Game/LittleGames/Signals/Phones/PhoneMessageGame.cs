@@ -1,0 +1,184 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>The calls that a phone has kept. Each is heard once; after the last one it hangs up by itself.</summary>
+[Needs("Root/MessageParent", "Root/ButtonParent", "Root/UpDown/UpButton", "Root/UpDown/DownButton", "Root/Button_Audio", "Root/Back_Audio")]
+public sealed class PhoneMessageGame : PlainLittleGame
+{
+    /// <summary>Pushed after the last message.</summary>
+    [RefersTo<EventExDefine>] public int SuccessEventID;
+
+    /// <summary>Leads from a message to the list, if the player says yes to <see cref="OutUI"/>.</summary>
+    public Button? BackButton;
+
+    public LittleGameExitView? OutUI;
+
+    private const int WindowSize = 3;
+
+    private readonly List<PhoneMessageGameButton> ButtonList = [], ActiveButtonList = [];
+    private PhoneMessageGameButton? _CurrentButton;
+    private PhoneMessageGameMessage? _CurrentMessage;
+
+    private SceneObject MessageParent => Object.Need("Root/MessageParent");
+    private SceneObject ButtonParent => Object.Need("Root/ButtonParent");
+
+    /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
+    public void OnSuccess() => Succeed();
+
+    protected override void OnStartup()
+    {
+        base.OnStartup();
+        ButtonList.AddRange(ButtonParent.AllBelow<PhoneMessageGameButton>());
+        foreach (var button in ButtonList)
+            (button.onClick, button.onSelect) = (OnButtonClick, OnButtonSelect);
+        ActiveButtonList.AddRange(ButtonList.FindAll(button => button.IsAvailable));
+        ShowWindow(0);
+        Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton").onClick += OnUpButtonClick;
+        Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton").onClick += OnDownButtonClick;
+        BackButton?.Clicked.Add(AskToGoBack);
+    }
+
+    private void OnButtonSelect(PhoneMessageGameButton button)
+    {
+        if (button.IsSelect)
+            return;
+        _CurrentButton?.IsSelect = false;
+        (_CurrentButton = button).IsSelect = true;
+        PlayAudio("Root/Button_Audio");
+    }
+
+    private void OnButtonClick(PhoneMessageGameButton button)
+    {
+        if (_LoseControl)
+            return;
+        PlayAudio("Root/Button_Audio");
+        _CurrentMessage = button.TargetMessage;
+        _CurrentMessage.Object.Active = true;
+        button.Object.Active = false;
+        ActiveButtonList.Remove(button);
+        ShowMessage(true);
+        ShowLine(_CurrentMessage.DialogID, null);
+    }
+
+    private void AskToGoBack()
+    {
+        if (OutUI is not { } question)
+        {
+            OnBackButtonClick();
+            return;
+        }
+        question.Open();
+        question.SetPositiveBtnAction(() =>
+        {
+            question.Hide();
+            OnBackButtonClick();
+        });
+        question.SetNegativeBtnAction(question.Hide);
+    }
+
+    private void OnBackButtonClick()
+    {
+        if (_IsSuccess || _LoseControl || _CurrentMessage is null)
+            return;
+        _CurrentMessage.Object.Active = false;
+        _CurrentMessage = null;
+        if (ActiveButtonList is [var first, ..])
+        {
+            OnButtonSelect(first);
+
+            // What was opened has left gaps, and maybe nothing at all to scroll by.
+            ShowWindow(0);
+        }
+        ShowMessage(false);
+        PlayAudio("Root/Back_Audio");
+        if (ActiveButtonList is not [])
+            return;
+        NewEventListener.PushIfAny(SuccessEventID);
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
+
+    private void OnUpButtonClick()
+    {
+        if (ActiveButtonList is [])
+            return;
+        var start = Math.Max(ActiveButtonList.FindIndex(button => button.Object.Active), 0);
+        if (start > 0)
+            ShowWindow(--start);
+        if (SelectedIndex > start + WindowSize - 1)
+            OnButtonSelect(ActiveButtonList[start + WindowSize - 1]);
+    }
+
+    private void OnDownButtonClick()
+    {
+        if (ActiveButtonList is [])
+            return;
+        var end = ActiveButtonList.FindLastIndex(button => button.Object.Active);
+        if (end < 1 || end == ActiveButtonList.Count - 1)
+            end = ActiveButtonList.Count - 1;
+        else
+            ShowWindow(++end - (WindowSize - 1));
+        if (SelectedIndex < end - (WindowSize - 1))
+            OnButtonSelect(ActiveButtonList[end - (WindowSize - 1)]);
+    }
+
+    private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
+
+    private void ShowWindow(int start)
+    {
+        for (var i = 0; i < ActiveButtonList.Count; i++)
+            ActiveButtonList[i].Object.Active = i >= start && i < start + WindowSize;
+    }
+
+    private void ShowMessage(bool isOpen)
+    {
+        ButtonParent.Active = !isOpen;
+        MessageParent.Active = isOpen;
+        BackButton?.Object.Active = isOpen;
+    }
+
+    private void PlayAudio(string path) => Object.Need<AudioSource>(path).Play();
+}
+
+public sealed class PhoneMessageGameButton : Component, IPointerEnter, IPointerClick
+{
+    /// <summary>The message is there once this event is "Activity"; 0 for one that always is.</summary>
+    [RefersTo<EventExDefine>] public int MessageStateEventID;
+
+    public required PhoneMessageGameMessage TargetMessage;
+    public Sprite? NormalSprite, HighlightSprite;
+
+    public Action<PhoneMessageGameButton>? onSelect { private get; set; }
+    public Action<PhoneMessageGameButton>? onClick { private get; set; }
+
+    public bool IsAvailable => MessageStateEventID == 0 || EventModel.Instance.GetEventState(MessageStateEventID) == EventState.Activity;
+
+    [NotData]
+    public bool IsSelect
+    {
+        get;
+        set => Object.Need<Image>().Sprite = (field = value) ? HighlightSprite : NormalSprite;
+    }
+
+    public void OnPointerEnter(PointerInfo pointer) => onSelect?.Invoke(this);
+
+    public void OnPointerClick(PointerInfo pointer) => onClick?.Invoke(this);
+}
+
+[Needs("Buttons/UpButton", "Buttons/DownButton", "ScrollRect/View/Content")]
+public sealed class PhoneMessageGameMessage : Component
+{
+    /// <summary>Units a second.</summary>
+    public float MoveSpeed = 50;
+
+    /// <summary>Said as it opens.</summary>
+    [RefersTo<DialogDefine>] public int DialogID;
+
+    protected override void OnCreate()
+    {
+        Object.Need<LittleGameVirtualButton>("Buttons/UpButton").onPress += () => Move(-MoveSpeed);
+        Object.Need<LittleGameVirtualButton>("Buttons/DownButton").onPress += () => Move(MoveSpeed);
+    }
+
+    private void Move(float speed) => ScrollingPage.Slide(Object.Need("ScrollRect/View/Content").Rect, Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
+}

@@ -1,0 +1,48 @@
+namespace Duskwharf;
+
+/// <summary>A message on a phone's screen. It scrolls while one of its two buttons is held.</summary>
+public abstract class ScrollingPage : Component
+{
+    public AdaptableUIButton? UpSlideButton, DownSlideButton;
+
+    /// <summary>What is written, and the window through which it is seen.</summary>
+    public required Rect ContentRT, ViewRT;
+
+    /// <summary>Units a second.</summary>
+    public float MoveSpeed = 150;
+
+    /// <inheritdoc cref="MoveSpeed"/>
+    public float ScrollWheelSpeed = 300;
+
+    private const int Up = -1, Down = 1;
+
+    private int sliding;
+
+    /// <summary>Moves a content that hangs from the upper edge of its window, no further than there is something to see.</summary>
+    public static void Slide(Rect content, Rect view, float distance)
+    {
+        if (content.Height > view.Height)
+            content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Clamp(content.AnchoredPosition.Y + distance, 0, content.Height - view.Height) };
+    }
+
+    public void UpSlide(float speed) => Slide(ContentRT, ViewRT, Up * speed * Clock.Step);
+
+    public void DownSlide(float speed) => Slide(ContentRT, ViewRT, Down * speed * Clock.Step);
+
+    protected override void OnCreate()
+    {
+        Bind(UpSlideButton, Up);
+        Bind(DownSlideButton, Down);
+    }
+
+    protected override void OnFrame() => Slide(ContentRT, ViewRT, sliding * MoveSpeed * Clock.Step);
+
+    protected override void OnDeactivate() => sliding = 0;
+
+    // Whichever was pressed first has its way.
+    private void Bind(AdaptableUIButton? button, int way)
+    {
+        button?.OnPointerDownAction = () => sliding = sliding == 0 ? way : sliding;
+        button?.OnPointerClickAction = () => sliding = sliding == way ? 0 : sliding;
+    }
+}

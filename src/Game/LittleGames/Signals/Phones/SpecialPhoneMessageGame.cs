@@ -1,0 +1,168 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// A phone that keeps its messages and marks the new ones. What is thought of a message comes when its page is left, and may
+/// end the look at the phone.
+/// </summary>
+public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneMessageView>
+{
+    public const int MAX_ITEM_VIEW_NUM = 3;
+
+    /// <summary>Shown while a page is open.</summary>
+    public required AdaptableUIButton BackButton;
+
+    /// <summary>With either, all entries stay in sight.</summary>
+    public bool IsHorizontalNavigation, IsAutoNavigation;
+
+    /// <summary>Pushed whichever way the phone is put down.</summary>
+    [RefersTo<EventExDefine>] public int GameClosePushEventID;
+
+    public void OnHiddenItemClicked(HiddenMessageItem item)
+    {
+        if (_OpenView is null)
+            Open(item.DetailView);
+    }
+
+    protected override void GameInitialize()
+    {
+        base.GameInitialize();
+        foreach (var item in Items)
+            item.ReadStateTips?.Active = !item.DetailView.IsReaded;
+        BackButton.OnPointerClickAction = OnBKeyDown;
+    }
+
+    protected override void OnSelected(int before)
+    {
+        if (!IsHorizontalNavigation && !IsAutoNavigation)
+            MoveWindow(before, ItemIndex);
+        CurSelectedItem?.State = PhoneEntry.ItemState.Focus;
+    }
+
+    protected override void OnItemClicked(PhoneMessageItem item)
+    {
+        Open(item.DetailView);
+        item.ReadStateTips?.Active = false;
+        CloseBtnShowHide(false);
+    }
+
+    protected override void OnBKeyDown()
+    {
+        if (_OpenView is not { } page)
+        {
+            base.OnBKeyDown();
+            return;
+        }
+        AudioBack?.Play();
+        BackButton.Object.Active = false;
+        _OpenView = null;
+        Close(page);
+    }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        NewEventListener.PushIfAny(GameClosePushEventID);
+    }
+
+    private void Open(PhoneMessageView page)
+    {
+        _OpenView = page;
+        page.Object.Active = BackButton.Object.Active = true;
+    }
+
+    private void Close(PhoneMessageView page)
+    {
+        page.Object.Active = false;
+        CloseBtnShowHide(true);
+        if (!page.IsReaded && page.DialogID != 0)
+            DisplayDialog(page.DialogID, () => OnRead(page));
+    }
+
+    private void OnRead(PhoneMessageView page)
+    {
+        if (page.ReadStateEventID != 0)
+            EventModel.Instance.SetEventState(page.ReadStateEventID, EventState.Activity);
+        if (page.IsCloseGameAfterDialog)
+            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        NewEventListener.PushIfAny(page.PushEventID);
+    }
+
+    private void MoveWindow(int from, int to)
+    {
+        if (to > from && to >= MAX_ITEM_VIEW_NUM)
+            (Items[to - MAX_ITEM_VIEW_NUM].Object.Active, Items[to].Object.Active) = (false, true);
+        else if (to < from && from >= MAX_ITEM_VIEW_NUM)
+            (Items[from].Object.Active, Items[from - MAX_ITEM_VIEW_NUM].Object.Active) = (false, true);
+    }
+}
+
+public sealed class PhoneMessageItem : PhoneEntry
+{
+    public required PhoneMessageView DetailView;
+
+    /// <summary>Marks it as new.</summary>
+    public SceneObject? ReadStateTips;
+}
+
+public sealed class PhoneMessageView : ScrollingPage
+{
+    /// <summary>"Activity" once it has been read and thought about; 0 for one that never is.</summary>
+    [RefersTo<EventExDefine>] public int ReadStateEventID;
+
+    /// <summary>Said when the page is left; 0 for nothing.</summary>
+    [RefersTo<DialogDefine>] public int DialogID;
+
+    /// <summary>Pushed after that line; 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int PushEventID;
+
+    /// <summary>She puts the phone down after that line.</summary>
+    public bool IsCloseGameAfterDialog;
+
+    public bool IsReaded => ReadStateEventID != 0 && EventModel.Instance.GetEventState(ReadStateEventID) == EventState.Activity;
+
+    protected override void OnFrame()
+    {
+        if (Mouse.Wheel > 0)
+            UpSlide(ScrollWheelSpeed);
+        else if (Mouse.Wheel < 0)
+            DownSlide(ScrollWheelSpeed);
+        else
+            base.OnFrame();
+    }
+}
+
+/// <summary>Something on the phone that is no entry of the list. Only a mouse finds it, or what stands in for one.</summary>
+public sealed class HiddenMessageItem : Component, IPointerClick
+{
+    private const int LeftMouse = -1;
+
+    public required SpecialPhoneMessageGame HostGame;
+    public required PhoneMessageView DetailView;
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (pointer is { Id: LeftMouse } && !HostGame.IsLoseControl)
+            HostGame.OnHiddenItemClicked(this);
+    }
+}
+
+/// <summary>Makes a phone's screen as high as what it shows.</summary>
+public sealed class PhoneScreenAdapter : Component
+{
+    private const float Gap = 12;
+
+    private Rect _SelfRT = null!;
+    private List<Rect> _Childs = [];
+
+    public void DoAdapt() => _SelfRT.Height = _Childs.Sum(child => child.Height) + Gap * (_Childs.Count - 1);
+
+    protected override void OnCreate()
+    {
+        (_SelfRT, _Childs) = (Object.Rect, [.. Object.Children.Select(child => child.Rect)]);
+        DoAdapt();
+    }
+
+    protected override void OnFrame() => DoAdapt();
+}

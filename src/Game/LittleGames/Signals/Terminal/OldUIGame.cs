@@ -1,0 +1,124 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>An old terminal: panels that type themselves out, each followed by its menu.</summary>
+public sealed class OldUIGame : BaseHelpGame
+{
+    /// <summary>Keeps the pointer from the menu while the terminal is busy.</summary>
+    public required SceneObject block;
+
+    public required OldUIPanel StartPanel;
+
+    private static readonly PerWorld<OldUIGame?> current = new();
+
+    private readonly List<OldUIButtoon> ButtonList = [];
+    private Vector2 heldBefore;
+
+    /// <summary>The one that was made last.</summary>
+    public static OldUIGame? CurrentGame => Is.Alive(current.Value) ? current.Value : null;
+
+    /// <summary>Played when another button is chosen, and when one is pressed.</summary>
+    public AudioSource? SelectAudio => field ??= Object.Find("Root/BG/AudioKey")?.Get<AudioSource>();
+
+    /// <inheritdoc cref="SelectAudio"/>
+    public AudioSource? ClickAudio => field ??= Object.Find("Root/Audio_Press")?.Get<AudioSource>();
+
+    /// <summary>None leaves the screen empty.</summary>
+    [NotData]
+    public OldUIPanel? CurrentPanel
+    {
+        get;
+        set
+        {
+            field?.Hide();
+            (field = value)?.Show(this);
+        }
+    }
+
+    [NotData]
+    public OldUIButtoon? CurrentButton
+    {
+        get;
+        set
+        {
+            field?.IsSelected = false;
+            (field = value)?.IsSelected = true;
+        }
+    }
+
+    [NotData]
+    public bool LoseControl
+    {
+        get;
+        set
+        {
+            field = block.Active = value;
+            EnableBtn(!value);
+        }
+    }
+
+    public void AddActiveButton(OldUIButtoon button)
+    {
+        CurrentButton ??= button;
+        ButtonList.Add(button);
+    }
+
+    public void RemoveActiveButton(OldUIButtoon button)
+    {
+        if (CurrentButton == button)
+            CurrentButton = null;
+        ButtonList.Remove(button);
+    }
+
+    public void OnButtonSelect(OldUIButtoon button)
+    {
+        if (!ButtonList.Contains(button))
+            return;
+        CurrentButton = button;
+        SelectAudio?.Play();
+    }
+
+    public void Exit() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+
+    protected override void OnAwake()
+    {
+        base.OnAwake();
+        current.Value = this;
+        CurrentPanel = StartPanel;
+    }
+
+    protected override void OnListen()
+    {
+        Listen<bool>(GameEvent.DialogSystem.OnDialogShow, isShown => LoseControl = isShown);
+        Listen(LoseGameControl, () => LoseControl = true);
+        Listen(RecoverGameControl, () => LoseControl = CurrentPanel is { IsTyping: true });
+    }
+
+    protected override void OnFrame()
+    {
+        (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
+        if (LoseControl || HelpPanel.IsShown || ButtonList is [] || CurrentPanel is not { IsTyping: false })
+            return;
+        if (SteeringKeys.IsConfirmDown)
+            CurrentButton?.Click();
+        else if (heldBefore != Vector2.Zero && heldBefore != before && Towards(heldBefore) is { } next)
+            OnButtonSelect(next);
+    }
+
+    // The nearer and the straighter ahead, the better.
+    private OldUIButtoon? Towards(Vector2 way)
+    {
+        if (CurrentButton is not { } from)
+            return ButtonList[0];
+        var (best, bestScore) = (default(OldUIButtoon), 0f);
+        foreach (var button in ButtonList)
+        {
+            var away = button.Object.Position.XY - from.Object.Position.XY;
+            var score = button == from ? 0 : Vector2.Dot(away, way) / away.LengthSquared();
+            if (score > bestScore)
+                (best, bestScore) = (button, score);
+        }
+        return best;
+    }
+}

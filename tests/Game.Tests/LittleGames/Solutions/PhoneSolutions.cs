@@ -1,0 +1,55 @@
+namespace Duskwharf.Tests;
+
+// The read message goes, and the next takes its place.
+internal sealed class PhoneSolution() : Solution(12006900)
+{
+    public override bool? IsReached => EventModel.Instance.GetEventState(12006963) == EventState.Activity;
+
+    public override void Play(Hand hand)
+    {
+        for (var message = 1; message <= 4; message++)
+        {
+            if (hand.Board.Find("List/Item" + message) is null)
+                continue;
+            hand.Click("List/Item" + message);
+            hand.Wait(3);
+            hand.ReadLines();
+            if (message is 1 or 3)
+                hand.Click($"Pages/Page{message}/Back");
+            hand.Wait(0.5);
+        }
+    }
+}
+
+internal sealed class SpecialPhoneSolution() : Solution(12006700)
+{
+    public override bool? IsReached => EventModel.Instance.GetEventState(12006762) == EventState.Activity;
+
+    public override void Play(Hand hand)
+    {
+        hand.Click("Property");
+        hand.Click("Back");
+        for (var message = 1; message <= 3; message++)
+        {
+            hand.Click("List/Item" + message);
+            hand.Click("Back");
+            hand.ReadLines();
+        }
+    }
+}
+
+internal sealed class PhoneMessagesSolution() : Solution(12004900)
+{
+    public override bool? IsReached => Playing.Triggers(12004920) == 1;
+
+    public override void Play(Hand hand)
+    {
+        for (var call = 1; call <= 4; call++)
+        {
+            hand.Click("Root/ButtonParent/Calls/Call" + call);
+            hand.ReadLines();
+            hand.Wait(0.3);
+            hand.Click("HangUp");
+        }
+    }
+}
