@@ -21,7 +21,7 @@ public sealed class FailureView : ChapterProcessCtrlView
     public void RestartGame()
     {
         _ButtonList[0].IsDisable = true;
-        RepairPlatformManager.Instance.LevelObjectModual.ClearCache();
+        RepairPlatformManager.Instance?.LevelObjectModual.ClearCache();
         Routines.Run(Restart(), this);
     }
 

@@ -1,0 +1,193 @@
+using static Duskwharf.GarbageType;
+
+namespace Duskwharf;
+
+/// <summary>Lets her wish for three things to be burnt. The line has an order of its own, and never asks.</summary>
+public sealed class GarbageSelectConsole : Component
+{
+    public required GarbageIconDictionary IconDic;
+
+    /// <summary>Filled one after the other.</summary>
+    public List<GarbageSelectView> SelectedList = [];
+
+    /// <summary>What is on offer. Their places among their siblings are their numbers.</summary>
+    public List<GarbageView> GarbageList = [];
+
+    private int _CurGarbageIndex = Def.InValid;
+
+    public int SelectedNum { get; private set; }
+
+    [NotData]
+    public int CurGarbageIndex
+    {
+        get => _CurGarbageIndex;
+        set
+        {
+            if (value == _CurGarbageIndex || Current is { ViewStatus: GarbagePicture.Status.Normal })
+                return;
+            Current?.ViewStatus = GarbagePicture.Status.Normal;
+            _CurGarbageIndex = GarbageList.Wrap(value);
+            Current?.ViewStatus = GarbagePicture.Status.Focus;
+        }
+    }
+
+    private GarbageView? Current => GarbageList.ElementAtOrDefault(_CurGarbageIndex);
+
+    private bool IsFull => SelectedNum >= SelectedList.Count;
+
+    public void Initialize()
+    {
+        SelectedList.ForEach(slot => slot.BelongConsole = this);
+        GarbageList.ForEach(view => view.BelongConsole = this);
+        FillTheSelectable();
+    }
+
+    public void FillTheSelectable()
+    {
+        var places = Enumerable.Range(0, GarbageList.Count).ToArray();
+        Random.Shared.Shuffle(places);
+        foreach (var (place, garbage) in places.Zip([Oil, Box]))
+            GarbageList[place].Garbage = garbage;
+        foreach (var (place, garbage) in places.Skip(2).Order().Zip([Offscum_2, Offscum_1, Offscum_4]))
+            GarbageList[place].Garbage = garbage;
+    }
+
+    public void OnGarbageSelect()
+    {
+        if (IsFull || Current is not { } chosen)
+            return;
+        var slot = SelectedList[SelectedNum++];
+        (slot.Garbage, slot.ViewStatus) = (chosen.Garbage, GarbagePicture.Status.Normal);
+        if (IsFull)
+            chosen.ViewStatus = GarbagePicture.Status.Normal;
+        else
+            SelectedList[SelectedNum].ViewStatus = GarbagePicture.Status.Focus;
+        Replenish(_CurGarbageIndex);
+    }
+
+    /// <summary>The others move up, and a box and a tank stay on offer until they are taken.</summary>
+    public void Replenish(int breakIndex)
+    {
+        for (var i = breakIndex; i < GarbageList.Count - 1; i++)
+            GarbageList[i].Garbage = GarbageList[i + 1].Garbage;
+        var there = GarbageList.SkipLast(1).Select(view => view.Garbage).Concat(IsFull ? [] : SelectedList.Take(SelectedNum).Select(slot => slot.Garbage)).ToList();
+        GarbageList[^1].Garbage = !there.Contains(Box) ? Box : !there.Contains(Oil) ? Oil : GripperLine.GetGarbageRandomly();
+    }
+
+    public void ResetSelected()
+    {
+        SelectedNum = 0;
+        foreach (var slot in SelectedList)
+            (slot.Garbage, slot.ViewStatus) = (None, GarbagePicture.Status.Normal);
+        SelectedList.FirstOrDefault()?.ViewStatus = GarbagePicture.Status.Focus;
+        Current?.ViewStatus = GarbagePicture.Status.Focus;
+    }
+
+    public bool IsGarbageAlreadyExist(GarbageType garbage) => GarbageList.Exists(view => view.Garbage == garbage);
+
+    protected override void OnActivate()
+    {
+        if (_CurGarbageIndex == Def.InValid)
+            CurGarbageIndex = 0;
+        if (!IsFull)
+            SelectedList[SelectedNum].ViewStatus = GarbagePicture.Status.Focus;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Current is not { ViewStatus: GarbagePicture.Status.Focus })
+            return;
+        if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
+            CurGarbageIndex--;
+        else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            CurGarbageIndex++;
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            OnGarbageSelect();
+    }
+}
+
+/// <summary>Shows a piece, and whether it is its turn.</summary>
+public abstract class GarbagePicture : Component
+{
+    public required Image IconGraphic;
+    public required SceneObject FocusTip;
+
+    public enum Status
+    {
+        Normal,
+        Focus,
+    }
+
+    [NotData]
+    public GarbageSelectConsole? BelongConsole { get; set; }
+
+    [NotData]
+    public GarbageType Garbage
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    [NotData]
+    public Status ViewStatus
+    {
+        get;
+        set
+        {
+            field = value;
+            FocusTip.Active = value == Status.Focus;
+            Show();
+        }
+    }
+
+    protected abstract bool IsLit { get; }
+
+    private void Show() => IconGraphic.Sprite = BelongConsole?.IconDic.IconOf(Garbage, IsLit);
+}
+
+/// <summary>A piece that is on offer.</summary>
+public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick
+{
+    protected override bool IsLit => ViewStatus == Status.Focus;
+
+    public void OnPointerEnter(PointerInfo pointer) => BelongConsole?.CurGarbageIndex = Object.SiblingIndex;
+
+    public void OnPointerClick(PointerInfo pointer) => BelongConsole?.OnGarbageSelect();
+}
+
+/// <summary>A wish.</summary>
+public sealed class GarbageSelectView : GarbagePicture
+{
+    protected override bool IsLit => true;
+}
+
+/// <summary>The pictures of what can be burnt.</summary>
+public sealed class GarbageIconDictionary : Component
+{
+    public Sprite? NoneGarbageIcon;
+    public GarbageIcon Garbage01Icon = new(), Garbage02Icon = new(), Garbage03Icon = new(), Garbage04Icon = new(), OilIcon = new(), BoxIcon = new();
+
+    public Sprite? IconOf(GarbageType garbage, bool isFocused)
+    {
+        var icon = garbage switch
+        {
+            Offscum_1 => Garbage01Icon,
+            Offscum_2 => Garbage02Icon,
+            Offscum_3 => Garbage03Icon,
+            Offscum_4 => Garbage04Icon,
+            Oil => OilIcon,
+            Box => BoxIcon,
+            _ => null,
+        };
+        return icon is null ? NoneGarbageIcon : isFocused ? icon.FocusIcon ?? icon.NormalIcon : icon.NormalIcon;
+    }
+
+    public sealed class GarbageIcon
+    {
+        public Sprite? NormalIcon, FocusIcon;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Duskwharf;
+
+/// <summary>A lever among the gears, which joins the drive to the left chain or to the right one.</summary>
+[NeedsStatesIn(nameof(IndicatorAnimator), "Turn_Left", "Turn_Right", "Turn_Ready")]
+public sealed class ConnectSelector : GearSystemInteractiveObject
+{
+    public Animator? IndicatorAnimator;
+
+    /// <summary><c>state0</c> for left, <c>state1</c> for right. The drive is joined to neither while it is inactive.</summary>
+    [RefersTo<EventExDefine>] public required int ConnectDirectionStatusEventID;
+
+    [NotData]
+    public TransmissionConsoleView HostConsole { get; set; } = null!;
+
+    public bool IsConnectRightSide => Direction == EventState.state1;
+
+    public bool IsValid => Direction != EventState.InActivity;
+
+    private EventState Direction => EventModel.Instance.GetEventState(ConnectDirectionStatusEventID);
+
+    public override void SendOperationType(OperationType type)
+    {
+        EventModel.Instance.SetEventState(ConnectDirectionStatusEventID, IsConnectRightSide ? EventState.state0 : EventState.state1);
+        OnDirUpdate();
+    }
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        base.AcceptGameEventEx(evtId, evtState, subJectParams);
+        if (evtId == ConnectDirectionStatusEventID)
+            OnDirUpdate();
+    }
+
+    public void ShowIndicator() => IndicatorAnimator?.Play(IsConnectRightSide ? "Turn_Right" : "Turn_Left");
+
+    public void HideIndicator() => IndicatorAnimator?.Play("Turn_Ready");
+
+    protected override void OnListen() => Observe(StatusChangeEventID, ConnectDirectionStatusEventID);
+
+    protected override void Initialize()
+    {
+        HostConsole.ShowDirections();
+        ShowIndicator();
+    }
+
+    private void OnDirUpdate()
+    {
+        if (HostConsole.IsSystemRunning)
+            ShowIndicator();
+        HostConsole.OnSelectorDirUpdated(isPushEvent: true);
+    }
+}

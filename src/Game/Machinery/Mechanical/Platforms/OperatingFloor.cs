@@ -1,0 +1,113 @@
+namespace Duskwharf;
+
+/// <summary>The panel of the platform mode.</summary>
+public sealed class OperatingFloor : Component
+{
+    private const float ShownSeconds = 0.3f;
+
+    public PlatfiormJoystick? GameJoystick;
+    public PlatformConfirmButton? GameConfirmButton;
+
+    /// <summary>One for each platform, in their order.</summary>
+    public List<PlatformHiLoButton> HiLoButtonList = [];
+
+    public void Pull(NavigationDirection direction)
+    {
+        GameJoystick?.PlayPullAnim(direction);
+        Later(ShownSeconds, LetGo);
+    }
+
+    public void Press()
+    {
+        GameConfirmButton?.BtnStatus = PlatformConfirmButton.Status.Pressed;
+        Later(ShownSeconds, LetGo);
+    }
+
+    private void LetGo()
+    {
+        GameJoystick?.Homing();
+        GameConfirmButton?.BtnStatus = PlatformConfirmButton.Status.Normal;
+    }
+}
+
+/// <summary>Shows the way in which it is pulled.</summary>
+public sealed class PlatfiormJoystick : Component
+{
+    public required SceneObject CurDirSprite, NormalDirSprite, LeftDirSprite, RightDirSprite, UpDirSprite, DownDirSprite;
+
+    public void PlayPullAnim(NavigationDirection direction) => Show(direction switch
+    {
+        NavigationDirection.Left => LeftDirSprite,
+        NavigationDirection.Right => RightDirSprite,
+        NavigationDirection.Up => UpDirSprite,
+        NavigationDirection.Down => DownDirSprite,
+        _ => CurDirSprite,
+    });
+
+    public void Homing() => Show(NormalDirSprite);
+
+    private void Show(SceneObject picture)
+    {
+        CurDirSprite.Active = false;
+        (CurDirSprite = picture).Active = true;
+    }
+}
+
+/// <summary>Its cap "E_Up" is gone while it is pressed.</summary>
+public sealed class PlatformConfirmButton : Component
+{
+    public required InputAutoTip InputAutoTip;
+
+    public enum Status
+    {
+        Normal,
+        Pressed,
+    }
+
+    [NotData]
+    public Status BtnStatus
+    {
+        get;
+        set
+        {
+            field = value;
+            InputAutoTip.CurUseRoot?.Find("E_Up")?.Active = value == Status.Normal;
+        }
+    }
+}
+
+/// <summary>Shows how high its platform hangs, and whether that one is chosen.</summary>
+public sealed class PlatformHiLoButton : Component
+{
+    public required SceneObject HighPositionGraphic, LowPositionGraphic, LightGraphic;
+
+    [NotData]
+    public MobilePlatform.Status CurStatus
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != MobilePlatform.Status.Selected)
+                LightGraphic.Active = value == MobilePlatform.Status.Focus;
+        }
+    }
+
+    public void PlayHiLoSwitchAnim(bool isInHighPosition)
+    {
+        HighPositionGraphic.Active = isInHighPosition;
+        LowPositionGraphic.Active = !isInHighPosition;
+    }
+}
+
+/// <summary>Follows another object in height alone.</summary>
+public sealed class PlatformPositionMatcher : Component
+{
+    public SceneObject? FollowTarget;
+
+    protected override void OnLateFrame()
+    {
+        if (FollowTarget is { } target && !Mathx.Approximately(Object.Position.Y, target.Position.Y))
+            Object.Position = Object.Position with { Y = target.Position.Y };
+    }
+}

@@ -1,0 +1,154 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>An edge of a surface. It keeps her from walking over it, and offers her a jump if there is something in reach.</summary>
+public sealed class PlatformJumpPoint : Component, IOperationListener
+{
+    private const float HeightOfHeads = 5.5f, AboveTheFloor = 0.075f;
+
+    public PlatformJumpDirection PointJumpDirection;
+
+    /// <summary>In this rectangle she looks for a place to land.</summary>
+    public float JumpDetermineAreaWidth, JumpDetermineAreaHeight;
+
+    /// <summary>Its gap from the point, and how far it is lifted.</summary>
+    public float JumpDetermineXAxisOffset = 0.125f, JumpDetermineYAxisOffset;
+
+    public required OperationTip BindingOperationTip;
+
+    private JumpArc arc;
+    private bool _IsTipShow, _IsTriggerEntered;
+
+    [NotData]
+    public JumpPoint.JumpPointInfo? JumpPointInfo { get; private set; }
+
+    public JumpDownArea? BelongToArea => field ??= Object.GetAbove<JumpDownArea>();
+
+    private bool IsToTheRight => PointJumpDirection == PlatformJumpDirection.Right;
+
+    private static RepairPlatformManager? Manager => RepairPlatformManager.Instance;
+
+    public Bounds GetJumpDetermineRect()
+    {
+        var at = Object.Position;
+        return new(
+            IsToTheRight ? at.X + JumpDetermineXAxisOffset : at.X - JumpDetermineAreaWidth - JumpDetermineXAxisOffset,
+            at.Y - JumpDetermineAreaHeight + JumpDetermineYAxisOffset + AboveTheFloor, JumpDetermineAreaWidth, JumpDetermineAreaHeight);
+    }
+
+    /// <param name="target">With none it is looked for.</param>
+    public void HandleTriggerEnter(JumpFallPoint? target)
+    {
+        if (Manager is not { } manager || manager.RoleStandingJumpDownArea is not { } standing || standing != BelongToArea)
+            return;
+        target ??= FindTarget(manager);
+        Allow(IsToTheRight ? Role.MoveDirMode.Left : Role.MoveDirMode.Right);
+        if (standing.IsJumpDisable || target is not { } found)
+            return;
+        if (found is { FallPoint: { } landing, FallGround: { } ground })
+        {
+            Prepare(standing, ground, landing);
+            _IsTipShow = true;
+            ShowOperationTips(true);
+            return;
+        }
+        JumpPointInfo = null;
+        if (found.IsCanWalkThrow)
+            Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
+    }
+
+    public void SendOperationType(OperationType type)
+    {
+        if (JumpPointInfo is null)
+            return;
+        Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
+        EventDispatcher.TriggerEvent<OperationInfo?>(GameEvent.Player.RespondOrder, JumpPointInfo);
+        BelongToArea?.IsLeaveByJump = true;
+        if (arc.Revision != JumpRevision.None && RoleManager.Instance?.GetRole() is { } role)
+            GameRoutines.RunUntilReset(arc.Revision == JumpRevision.OverTheEdge ? PassTheEdge(role, arc.Landing) : StopAbove(role, arc.Landing.X), role.Root);
+    }
+
+    public void ShowOperationTips(bool show) => BindingOperationTip.Offer(show);
+
+    protected override void OnAreaEnter(Contact contact)
+    {
+        if (!contact.IsPlayer || Manager is not { } manager)
+            return;
+        _IsTriggerEntered = true;
+        if (manager.RoleStandingJumpDownArea != BelongToArea)
+            manager.CacheTriggerdJumpPoint(this);
+        if (FindTarget(manager) is { } target)
+            HandleTriggerEnter(target);
+        else
+            manager.CacheTriggerdJumpPoint(this);
+    }
+
+    protected override void OnAreaExit(Contact contact)
+    {
+        if (!contact.IsPlayer)
+            return;
+        _IsTriggerEntered = false;
+        if (Manager?.ClearCacheTriggerdJumpPoint(this) == true)
+            return;
+        Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
+        HideTip();
+    }
+
+    // A gripper whose box she stands on sets off.
+    protected override void OnFrame()
+    {
+        if (_IsTipShow && BelongToArea is { IsJumpDisable: true })
+            HideTip();
+    }
+
+    protected override void OnDeactivate()
+    {
+        HideTip();
+        if (_IsTriggerEntered)
+            Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
+        _IsTriggerEntered = false;
+    }
+
+    private static void Allow(Role.MoveDirMode ways) => EventDispatcher.TriggerEvent(GameEvent.Player.MoveDirMode, ways);
+
+    private JumpFallPoint? FindTarget(RepairPlatformManager manager) =>
+        manager.GetTargetJumpPosition(PointJumpDirection, Object.Position.XY, GetJumpDetermineRect());
+
+    private void HideTip()
+    {
+        if (!_IsTipShow)
+            return;
+        _IsTipShow = false;
+        ShowOperationTips(false);
+        Manager?.HideLandingTip();
+    }
+
+    private void Prepare(JumpDownArea standing, JumpDownArea ground, Vector2 landing)
+    {
+        var role = RoleManager.Instance!.GetRole()!;
+        arc = JumpArc.Find(
+            Object.Position.XY, landing, (standing.LeftEdge, standing.RightEdge), (ground.LeftEdge, ground.RightEdge), IsToTheRight,
+            headroom: (role.GetHeadPosition().Y - role.GetPosition().Y) / HeightOfHeads);
+        JumpPointInfo = new() { StartPoint = Object, JumpForce = arc.Velocity };
+        Manager?.ShowLandingTip(arc.Landing);
+    }
+
+    private IEnumerator PassTheEdge(Role role, Vector2 landing)
+    {
+        while (role.BodyInst.Velocity.Y <= 0)
+            yield return Wait.EndOfFrame;
+        while (role.BodyInst.Velocity.Y > 0)
+            yield return Wait.EndOfFrame;
+        var time = MathF.Sqrt(2 * (role.GetPosition().Y - landing.Y) / Physics.Gravity);
+        if ((landing.X - role.GetPosition().X) / time is var speed && float.IsFinite(speed))
+            role.BodyInst.Velocity = role.BodyInst.Velocity with { X = speed };
+    }
+
+    private IEnumerator StopAbove(Role role, float x)
+    {
+        while (IsToTheRight ? role.GetPosition().X < x : role.GetPosition().X > x)
+            yield return Wait.EndOfFrame;
+        role.BodyInst.Velocity = role.BodyInst.Velocity with { X = 0 };
+    }
+}

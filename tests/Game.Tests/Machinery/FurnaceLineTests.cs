@@ -1,0 +1,140 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class FurnaceLineTests : IDisposable
+{
+    private const int Broken = 11085120, Shot = 11085122, GoesOn = 100626;
+    private const float Ledge = 3.2f;
+
+    /// <summary>Where the line expects them.</summary>
+    internal static readonly (double, double, double)[] Ledges = [(3.2, 3.2, 3), (11.05, 3.2, 1.2), (14.75, 3.2, 1.2), (19.6, 3.2, 4.4)];
+
+    private readonly HeadlessSession e = MachineHall.Enter("machines/furnace/line", ledges: Ledges);
+
+    private static IncineratorSystem Line => Need("FurnaceLine").Need<IncineratorSystem>();
+
+    private static ScanRobot Sorter => Need("FurnaceLine/Sorter").Need<ScanRobot>();
+
+    public void Dispose() => e.Dispose();
+
+    [Fact]
+    public void InABreakSheCrossesOnTheCratesToTheNextLedge()
+    {
+        e.At(4.1f, Ledge).RunUntil(() => CarriesACrate(6.1f) && CarriesACrate(8.95f), maxFrames: 6000);
+        e.Do("Ring for a break");
+        Jump(6.1f, 8.95f, 11.05f);
+        e.RunSeconds(9);
+        Assert.Equal((1, false, true), (Triggers(GoesOn), Line.IsSystemPaused, Sleuth.IsFree));
+
+        // The next break takes her to the sorter's ledge.
+        e.At(11.05f, Ledge).RunUntil(() => CarriesACrate(12.9f) && Sleuth.Prompt == "Ring for a break", maxFrames: 6000);
+        e.Do("Ring for a break");
+        Jump(12.9f, 14.75f, 17.7f);
+    }
+
+    [Fact]
+    public void TheSmallerLineCarriesEveryFourthGripperACrate()
+    {
+        e.Place("""
+            <object name="Small" pos="0 20">
+             <SpecialIncineratorSystem fakeRole="Figure" gripperPool="Pool" railStartPoint="A" railEndPoint="D" dropPointIndex="1" gripperDropDelay="0.5" gripperMoveSpeed="4" suckUpPointIndex="-1">
+              <railTranslatePaths><item pointList="B"/><item pointList="C"/></railTranslatePaths>
+             </SpecialIncineratorSystem>
+             <object name="Pool"><SpecialGripperPool gripperTransform="." gripperTemplate="machines/furnace/small_gripper"/></object>
+             <object name="Figure"/><object name="A" pos="0 0"/><object name="B" pos="2 0"/><object name="C" pos="4 0"/><object name="D" pos="6 0"/>
+            </object>
+            """);
+        // Two stand on the rail already, the first of them with a crate.
+        var (line, crates) = (Need("Small").Need<SpecialIncineratorSystem>(), new List<bool>());
+        for (var last = default(ElectromagneticGripper); crates.Count < 8; e.Step())
+        {
+            if (line.Grippers is not [.., var newest] || newest == last || newest.CurTargetPointIndex != 0)
+                continue;
+            last = newest;
+            crates.Add(newest.Object.Need("Lid").Active);
+        }
+        Assert.Equal("00010001", string.Concat(crates.Select(crate => crate ? 1 : 0))[..8]);
+    }
+
+    [Fact]
+    public void LeftOnACrateSheFallsAndIsBackAtTheLastSave()
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved().At(4.1f, Ledge).RunUntil(() => CarriesACrate(6.1f), maxFrames: 6000);
+        e.Do("Ring for a break").Hold("right", () => Sleuth.Prompt == "Jump");
+        e.Press("e").RunSeconds(12);
+        Assert.True(IsShown("Views/Failure"));
+        e.Press("return").RunSeconds(6);
+        Assert.Equal((true, false), (Sleuth.IsFree, IsShown("FurnaceLine/Falling")));
+    }
+
+    [Fact]
+    public void OilThatHangsInTheFireGoesOffAndTakesTheSorterAlong()
+    {
+        e.At(14.75f, Ledge).RunUntil(() => Need("FurnaceLine/Pool").AllBelow<OilTank>().Exists(tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f), maxFrames: 9000);
+        e.Do("Ring for a break").RunSeconds(4.5);
+        Assert.Equal((EventState.Activity, false), (Sleuth.StateOf(Broken), IsShown("Sorter/Figure/Neck")));
+    }
+
+    [Fact]
+    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor()
+    {
+        var console = Need("FurnaceLine/Wishes/View").Need<GarbageSelectConsole>();
+        for (var i = 0; i < 5; i++)
+            console.GarbageList[i].Garbage = (GarbageType)("56123"[i] - '0');
+        e.At(3.25f).Do("Operate").RunSeconds(0.5);
+        e.Press("e", "e");
+        Assert.Equal("123", Shown(console.GarbageList)[..3]);
+        Assert.DoesNotContain(Shown(console.GarbageList), digit => digit is '5' or '6');
+        e.Press("e", "e", "right", "e");
+        Assert.Equal(("561", "23", '5'), (Shown(console.SelectedList), Shown(console.GarbageList)[..2], Shown(console.GarbageList)[^1]));
+        Assert.True(e.Press("escape").Settle() is not null && Sleuth.IsFree);
+
+        static string Shown(IEnumerable<GarbagePicture> pictures) => string.Concat(pictures.Select(picture => (int)picture.Garbage));
+    }
+
+    [Fact]
+    public void ATankIsTakenOnceHoweverOftenSheAsks()
+    {
+        const int Taken = 101, NoMore = 102;
+        AddRows(new() { ID = Taken }, new() { ID = NoMore });
+        OilTank? tank = null;
+        e.RunUntil(() => (tank = Need("FurnaceLine/Pool").AllBelow<OilTank>().Find(tank => Math.Abs(tank.Object.Position.X - 12.9f) < 0.01f)) is not null, maxFrames: 6000);
+        (tank!.PushEventID, tank.IsInvalidEventID) = (Taken, NoMore);
+        Line.PauseSystem(isTimeSet: true);
+        e.At(12.9f).Run(5);
+        tank.SendOperationType(OperationType.Research);
+        e.RunSeconds(0.5);
+        tank.SendOperationType(OperationType.Research);
+        e.RunSeconds(1.5);
+        tank.SendOperationType(OperationType.Research);
+        e.RunSeconds(0.5);
+        Assert.Equal((1, EventState.Activity, false), (Triggers(Taken), Sleuth.StateOf(NoMore), tank.Object.Active));
+    }
+
+    [Fact]
+    public void TheSorterShootsWhoeverStaysInItsBeam()
+    {
+        e.RunUntil(() => Sorter.Object.Position.X < 19, maxFrames: 3000);
+        e.At(21.3f, Ledge).RunUntil(() => Sorter.MoveState == ScanRobotMoveType.Confirm, maxFrames: 2000);
+        Assert.Equal(0, Triggers(Shot));
+        e.RunSeconds(3);
+        Assert.Equal((1, true), (Triggers(Shot), IsShown("Views/Failure")));
+    }
+
+    private void Jump(params ReadOnlySpan<float> landings)
+    {
+        foreach (var landing in landings)
+        {
+            e.Hold("right", () => Sleuth.Prompt == "Jump");
+            e.Press("e").RunSeconds(1.6);
+            Assert.Equal(Ledge, Ida.GetPosition().Y, 0.05f);
+            Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
+        }
+    }
+
+    private static bool CarriesACrate(float x) => Line.Grippers.Any(gripper =>
+        Math.Abs(gripper.Object.Position.X - x) < 0.01f && gripper.Object.Need("Lid").Active);
+}

@@ -1,0 +1,110 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class PlatformTests : IDisposable
+{
+    private const string Machine = "machines/platforms/platforms";
+    private const int OutsideTheLight = 1115;
+    private const int Power = 11155030, Refused = 11155010;
+    private const float Console = 7.6f, Ladder = 10.2f;
+
+    private static readonly (double, double, double) roof = (11.75, 4.2, 4.9);
+
+    private readonly TempFolder data = new();
+
+    private static RepairPlatformManager Manager => RepairPlatformManager.Instance!;
+
+    private static string Places => string.Join(' ', PlayerSys.Instance.Archive!.RepairPlatformArchiveData!.LevelList[0].PlatformList.Select(platform => $"{platform.CurFittedNodeID[^1]}{(platform.IsOnHighPosition ? '+' : '-')}"));
+
+    public void Dispose() => data.Dispose();
+
+    [Fact]
+    public void SheMovesThePlatformsIntoARowAndJumpsAlongThem()
+    {
+        using var e = Enter();
+        e.At(Console).Do("Operate");
+        Assert.Equal((1, false), (Triggers(Refused), Manager.IsGamePlaying));
+        e.Settle();
+        e.Tell(Power, EventState.Activity);
+
+        // The first comes down, the second up to the upper track, and the third beside the roof.
+        Work(e, "e", "f", "up", "e", "f", "left", "e", "escape");
+        Assert.Equal("1- 2- 3-", Places);
+
+        e.Settle().At(Ladder).Press("e").RunSeconds(6);
+        Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
+        foreach (var platform in (string[])["P3", "P2", "P1"])
+        {
+            Jump(e, "left");
+            Assert.Equal(Need("Platforms/" + platform + "/Deck").Need<JumpDownArea>(), Manager.RoleStandingJumpDownArea);
+            Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
+        }
+    }
+
+    [Fact]
+    public void AReloadHangsThePlatformsWhereTheyWereAndKnowsWhichNodesAreFree()
+    {
+        using (var first = Enter())
+        {
+            first.Tell(Power, EventState.Activity);
+            Work(first, "right", "f", "f", "left", "e", "escape");
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data, OutsideTheLight, roof);
+        Assert.Equal("2+ 6+ 3-", Places);
+        Assert.Equal((5.8f, 8.3f), (Need("Platforms/P1").Position.X, Need("Platforms/P3").Position.X));
+
+        // The first cannot follow where the third hangs, and the place that it has left is free again.
+        Work(e, "right", "left", "escape");
+        Assert.Equal("1+ 6+ 3-", Places);
+    }
+
+    [Fact]
+    public void CutOffInMidMoveSheIsFree()
+    {
+        using var e = Enter();
+        e.Tell(Power, EventState.Activity);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Work(e);
+        e.Press("right").RunSeconds(0.4);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.Equal((true, "1+ 6+ 4+"), (Sleuth.IsFree, Places));
+    }
+
+    // Edges of 1 to 3 on the right, -3 to -1 on the left, and -0.2 to 0.2 below her.
+    [Theory]
+    [InlineData(0, 0, 2, 1, 2.5, 5.17, 2, "None")]
+    [InlineData(0, 1, -2, 0, -2.5, 2.67, -2, "None")]
+    [InlineData(0, 0, 2, 0, 2.5, 3.92, 2, "None")]
+    [InlineData(0.7, 0, 1.3, 1, 0.28, 4.9, 1.15, "OverTheEdge")]
+    public void SheLeavesTheGroundJustFastEnough(float x, float y, float toX, float toY, float speed, float rise, float landing, string revision)
+    {
+        var (right, onto) = (toX > x, toX > x ? (1f, 3f) : (-3f, -1f));
+        var arc = JumpArc.Find(new(x, y), new(toX, toY), (-0.2f, 0.2f), onto, right, headroom: 0.22f);
+        Assert.Equal((speed, rise, landing, revision), (MathF.Round(arc.Velocity.X, 2), MathF.Round(arc.Velocity.Y, 2), MathF.Round(arc.Landing.X, 2), arc.Revision.ToString()));
+    }
+
+    private HeadlessSession Enter() => MachineHall.Enter(Machine, data, OutsideTheLight, roof);
+
+    private static void Jump(HeadlessSession e, string way)
+    {
+        e.Keys.Hold(way);
+        e.RunSeconds(2.5);
+        e.Keys.Release(way);
+        e.Press("e").RunSeconds(2);
+    }
+
+    private static void Work(HeadlessSession e, params string[] keys)
+    {
+        e.At(Console).Do("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
+        foreach (var key in keys)
+        {
+            e.Press(key).RunSeconds(0.2);
+            e.RunUntil(() => Manager.IsCanControl || !Manager.IsGamePlaying, maxFrames: 600);
+        }
+    }
+}
