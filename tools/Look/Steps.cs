@@ -126,7 +126,8 @@ internal static class Steps
     }
 
     private static Vector2 PlaceOf(SceneObject target) =>
-        target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center : (LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
+        target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center
+        : (CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera : LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
 
     private static void SetState(string[] idAndState) =>
         EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));

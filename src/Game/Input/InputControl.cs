@@ -91,6 +91,13 @@ public static partial class InputControl
         return step;
     }
 
+    /// <summary>The direction pushed in this frame on a board or in a puzzle; one at a time.</summary>
+    public static Vector2 ReadStepInGamePlaySystem() =>
+        GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX
+        : GetRightAxisSingleTimeInGamePlaySystem() ? Vector2.UnitX
+        : GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
+        : GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY : Vector2.Zero;
+
     private static void Change(InputBase plan, string note)
     {
         InputPlan = plan;

@@ -119,9 +119,12 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     public static Vector2 PlaceOf(SceneObject target)
     {
         var middle = target.Get<Shape>()?.Bounds.Center ?? target.Get<Rect>()?.Bounds.Center ?? target.Position.XY;
-        return LittleGameViewEx.Instance?.Camera2D is { ActiveAndEnabled: true } camera && target.GetAbove<Canvas>() is null ? camera.ToScreen(middle)
-            : target.GetAbove<Canvas>() is null ? Camera.Main!.ToScreen(middle) : middle;
+        return target.GetAbove<Canvas>() is null ? Shown!.ToScreen(middle) : middle;
     }
+
+    private static Camera? Shown =>
+        CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
+        : LittleGameViewEx.Instance?.Camera2D is { ActiveAndEnabled: true } puzzle ? puzzle : Camera.Main;
 
     private static string? KeyOf(SceneObject target)
     {

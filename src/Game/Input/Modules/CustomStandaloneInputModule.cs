@@ -1,12 +1,12 @@
 namespace Duskwharf;
 
 /// <summary>
-/// Moves the selection by keys and pad in views that leave this to a <see cref="ButtonGroup"/>. All others read the keys
+/// Moves the selection by keys and pad in views that leave this to a <see cref="ISteered"/>. All others read the keys
 /// themselves, and would hear each one twice.
 /// </summary>
 public sealed class CustomStandaloneInputModule : StandardInput
 {
-    protected override bool Navigates => Selection.Current?.GetAbove<ButtonGroup>(enabledOnly: true) is not null;
+    protected override bool Navigates => Selection.Current?.GetAbove<ISteered>(enabledOnly: true) is not null;
 }
 
 /// <summary>Switches on what turns the keys of this machine into events of the controls. All modules are off before.</summary>

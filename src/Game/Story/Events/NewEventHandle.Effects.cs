@@ -1,6 +1,7 @@
 using Duskwharf.Brask.NetWork;
 using Duskwharf.ChapterProcessUI;
 using Duskwharf.GameBase;
+using Duskwharf.ReasoningSystem;
 using static Duskwharf.EventDispatcher;
 using CameraEvent = Duskwharf.GameEvent.Camera;
 using PlayerEvent = Duskwharf.GameEvent.Player;
@@ -177,6 +178,7 @@ public sealed partial class NewEventHandle
     {
         if (row.ClewID != 0 && DataConfigContainer.Tables.GetGearInfoByID(row.ClewID) is { } clue)
             With(clue.ID, clue.BelongsID != 0 ? CaseReductionDataModule.Instance.OnGearObtain : FingerprintDataModule.Instance.OnPrintObtain);
+        row.GainClueList.ForEach(clue => ReasoningSystemManager.Instance?.DataModule.GainClue(clue));
         With(row.InquiryGameID, id => InquirySystemManager.Instance?.OpenInquiryByID(id));
         if (row.AddNpcHistoryList is [var person])
             HistoryManager.Instance.AddNpcInfo(person, row.TriggerEventList, true);

@@ -1,7 +1,10 @@
 namespace Duskwharf;
 
+/// <summary>While a control on this object or below it is selected, the engine's own navigation moves the selection.</summary>
+public interface ISteered;
+
 /// <summary>Keeps one of the controls below it selected, so that keys and pads always have a place to go on from.</summary>
-public class ButtonGroup : Component
+public class ButtonGroup : Component, ISteered
 {
     /// <summary>Lies over the selected control.</summary>
     public SceneObject? FocusHandle;

@@ -79,8 +79,8 @@ public sealed class EventExDefine
     /// <summary>Side missions cleared through the item-operation view.</summary>
     [Column(23), RefersTo<MissionDefine>] public List<int> DeleteMission { get; init; } = [];
 
-    /// <summary>Unused.</summary>
-    [Column(24)] public List<int> GainClueList { get; init; } = [];
+    /// <summary>Clues that are pinned to their deduction boards (ReasoningFactor ids).</summary>
+    [Column(24), RefersTo<ReasoningFactorDefine>] public List<int> GainClueList { get; init; } = [];
 
     /// <summary>
     /// When not 0 and the row gains exactly one item with a positive count, the event tree stops after this node.

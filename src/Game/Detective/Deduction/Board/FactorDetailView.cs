@@ -1,0 +1,125 @@
+namespace Duskwharf.ReasoningSystem;
+
+/// <summary>Describes the focused piece, and says why two do not go together.</summary>
+public sealed class FactorDetailView : Component
+{
+    public required Text TextDetailTitle, TextStateInfo, TextDetailInfo, TextOpeTipPositive, TextOpeTipNegative, TextReasoningPassed;
+
+    /// <summary>Shows what a clue shows; for a result, its own sprite.</summary>
+    public required Image Picture;
+
+    /// <summary>Holds the two tips, and is shown with them.</summary>
+    public required SceneObject TipPanel;
+
+    public required SceneObject PassBanner;
+
+    /// <summary>Holds the layouts of the readings.</summary>
+    public required SceneObject AnalyzePanel;
+
+    /// <summary>The n-th serves clues with n readings.</summary>
+    public List<AnalyzeDetailView> AnalyzeList = [];
+
+    /// <summary>Of the reading that has the focus, and of the others.</summary>
+    public Color AnalyzeSelectedColor = new(0.498f, 0.890f, 0.812f), AnalyzeUnSelectedColor = new(0.957f, 0.906f, 0.8f);
+
+    private const int ALREADY_COMBIEND_TIP_ID = 500001, UNCOMPOSABLE_TIP_ID = 500002, UNCOMPLETE_TIP_ID = 500003, NOT_COMBIEDN_TIP_ID = 500004;
+    private const int COMPLETE_TIP_ID = 500007, REMIND_REAONING_TIP_ID = 500008, CANT_REASONING_TIP_ID = 500009, CHOICE_REPEAT_TIP_ID = 500010, REASONING_PASS_TIP_ID = 500011;
+    private const float RefusalSeconds = 0.75f;
+
+    private readonly Slot refusing = new();
+    private AnalyzeDetailView? _VisiableAnalyzeView;
+    private bool IsRemindTipShowing;
+
+    public void SetDetailInfo(ReasoningFactor piece)
+    {
+        SetStateInfo(piece);
+        var row = piece.ConfigDataDefine;
+        TextDetailTitle.Content = GetLocalString(row.Title);
+        TextDetailInfo.Content = GetLocalString(piece.IsIncomplete ? row.IncompleteDescription : row.Description);
+        Picture.OverrideSprite = piece.Picture;
+        SetAnalyzeInfo(piece as Clew);
+    }
+
+    public void PushChoiceRemindTip()
+    {
+        if (IsRemindTipShowing)
+            return;
+        IsRemindTipShowing = true;
+        ShowTip(TextOpeTipPositive, REMIND_REAONING_TIP_ID);
+    }
+
+    public void HideReasoningTipText() => IsRemindTipShowing = TipPanel.Active = false;
+
+    public void PushChoiceRepeatMessage() => refusing.Routine = Routines.Run(PushNegativeTipTask(CHOICE_REPEAT_TIP_ID), this);
+
+    public void PushCantReasoningMessage() => refusing.Routine = Routines.Run(PushNegativeTipTask(CANT_REASONING_TIP_ID), this);
+
+    public void PushSuccMessage()
+    {
+        TextReasoningPassed.Content = GetLocalString(REASONING_PASS_TIP_ID);
+        PassBanner.Active = true;
+    }
+
+    public void HideSuccMessage() => PassBanner.Active = false;
+
+    private static string GetLocalString(int textId) => LocalizationManager.Instance.GetCurLocal(textId);
+
+    private void SetStateInfo(ReasoningFactor piece)
+    {
+        var text = piece.RestoreStatus switch
+        {
+            Status.AlreadyCombiend => ALREADY_COMBIEND_TIP_ID,
+            Status.Uncomposable => UNCOMPOSABLE_TIP_ID,
+            Status.Composite => 0,
+            _ when piece is Inference { IsNegative: true } => UNCOMPOSABLE_TIP_ID,
+            _ when piece.IsIncomplete => UNCOMPLETE_TIP_ID,
+            _ when piece is Conclusion => COMPLETE_TIP_ID,
+            _ => NOT_COMBIEDN_TIP_ID,
+        };
+        if (text != 0)
+            TextStateInfo.Content = GetLocalString(text);
+    }
+
+    private void SetAnalyzeInfo(Clew? clue)
+    {
+        var readings = clue?.ConfigDataDefine.FactorList ?? [];
+        var layout = AnalyzeList.ElementAtOrDefault(readings.Count - 1);
+        if (_VisiableAnalyzeView != layout)
+            _VisiableAnalyzeView?.ViewObject.Active = false;
+        (_VisiableAnalyzeView = layout)?.ViewObject.Active = true;
+        AnalyzePanel.Active = layout is { DetailInfo: not [] };
+        foreach (var (place, (row, id)) in (layout?.DetailInfo ?? []).Zip(readings).Index())
+        {
+            row.TextDetailInfo.Content = GetLocalString(DataConfigContainer.Tables.GetReasoningFactorByID(id)?.Description ?? 0);
+            row.TextDetailInfo.Color = row.TextStateTip.Color = place == clue!.FocusAnalyzeIndex ? AnalyzeSelectedColor : AnalyzeUnSelectedColor;
+        }
+    }
+
+    private void ShowTip(Text shown, int textId)
+    {
+        TipPanel.Active = true;
+        shown.Content = GetLocalString(textId);
+        (TextOpeTipPositive.Object.Active, TextOpeTipNegative.Object.Active) = (shown == TextOpeTipPositive, shown == TextOpeTipNegative);
+    }
+
+    private IEnumerator PushNegativeTipTask(int textId)
+    {
+        ShowTip(TextOpeTipNegative, textId);
+        yield return Wait.Seconds(RefusalSeconds);
+        if (IsRemindTipShowing)
+            ShowTip(TextOpeTipPositive, REMIND_REAONING_TIP_ID);
+        else
+            TipPanel.Active = false;
+    }
+
+    public sealed class AnalyzeDetailView
+    {
+        public required SceneObject ViewObject;
+        public List<AnalyzeDetailInfoView> DetailInfo = [];
+    }
+
+    public sealed class AnalyzeDetailInfoView
+    {
+        public required Text TextStateTip, TextDetailInfo;
+    }
+}

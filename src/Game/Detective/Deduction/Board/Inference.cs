@@ -1,0 +1,245 @@
+namespace Duskwharf.ReasoningSystem;
+
+/// <summary>What follows from a pair. A sound one can be taken back by holding a key on it; a wrong one only bears a cross.</summary>
+public sealed class Inference : ReasoningFactor
+{
+    private readonly Slot revoking = new();
+    private SceneObject _IconRightObject = null!, _GraphicDefect = null!;
+    private List<Image> IconList = [];
+
+    public override FactorType Type => FactorType.Inference;
+
+    public bool IsNegative => ConfigDataDefine.Type == GameDef.FactorType.NegativeInference;
+
+    /// <summary>The key is held on it.</summary>
+    public bool IsRevoking { get; private set; }
+
+    protected override string _OpenAnimName => "InferencesChoiceOpen";
+    protected override string _OpenCompositeAnimName => "InferenceTipOpenGreen";
+    protected override string _OpenUncomposableAnimName => "InferencesNotComChiceOpen";
+    protected override string _SelectAnimName => "InferencesChoiceLoop";
+    protected override string _IncompleteSelectAnimName => "InferencesIncompleteDef";
+    protected override string _SelectUncomposableAnimName => "InferencesNotComChoice";
+    protected override string _DefAnimName => "InferencesDef";
+    protected override string _IncompleteDefAnimName => "InferencesIncomplete";
+    protected override string _CompositeDefAnimName => "InferencesChoiceOk";
+    protected override string _IncompleteCompositeDefAnimName => "InferencesIncompleteChoiceOk";
+    protected override string _CompositeDeselectAnimName => "InferencesChoiceOk2";
+    protected override string _IncompleteCompositeDeselectAnimName => "InferencesIncompleteChoiceOk2";
+    protected override string _CantReasoningAnimName => "InferencesNot";
+    protected override string _UncomposableAnimName => "InferencesNotCombination";
+    protected override string _AlreadyCombiendAnimName => "InferencesLoop";
+
+    private bool IsFocused => !BelongToGraph.IsLoseControl && BelongToGraph.FocusFactor == this && Modal.LeavesKeysTo(Object);
+
+    public override void Initialize(ReasoningGraph board, ReasoningFactorDefine row, ReasoningFactorStruct? record)
+    {
+        base.Initialize(board, row, record);
+        CheckIsIncomplete(isNew: false);
+    }
+
+    public override void OnFactorAppear()
+    {
+        base.OnFactorAppear();
+        _IconRightObject.Active = !IsNegative;
+        Object.Need("Icon/IconEff").Active = !IsNegative;
+        Object.Need("Icon/Error").Active = IsNegative;
+    }
+
+    public override bool OnClick()
+    {
+        if (!IsNegative && RestoreStatus <= Status.Select)
+            return true;
+        if (!IsNegative && RestoreStatus == Status.AlreadyCombiend)
+            return BelongToGraph.LacksSomething(ArchiveData!.AnswerID);
+        OnFactorUncomposable();
+        return false;
+    }
+
+    public override void OnDeselected()
+    {
+        if (IsRevoking)
+            IsDeselect = true;
+        else
+            base.OnDeselected();
+    }
+
+    public override void OnPointerClick(PointerInfo pointer)
+    {
+        if (!IsRevoking)
+            base.OnPointerClick(pointer);
+    }
+
+    /// <summary>The key has gone down on it.</summary>
+    public void BeginRevoke()
+    {
+        if (BelongToGraph.IsFinalResultGetted || IsNegative || IsRevoking)
+            return;
+        IsRevoking = true;
+        revoking.Routine = Routines.Run(WaitForRevokeDone(), this);
+    }
+
+    /// <summary>It was let go too early.</summary>
+    public void BreakRevoke()
+    {
+        if (!IsRevoking)
+            return;
+        IsRevoking = false;
+        revoking.Stop();
+        Play(_OpenAnimName);
+        if (IsDeselect)
+            Select();
+        else
+            OnStatusUpdate();
+    }
+
+    protected override void LoadRequiredComponent()
+    {
+        base.LoadRequiredComponent();
+        _IconRightObject = Object.Need("Icon/Right");
+        _GraphicDefect = Object.Need("Icon/Defect");
+        IconList = _IconRightObject.AllBelow<Image>(inactiveToo: true);
+    }
+
+    protected override void OnStatusIntoJustGet()
+    {
+        base.OnStatusIntoJustGet();
+        Manager.DetailView.HideReasoningTipText();
+        if (IsDeselect)
+            Select();
+        CheckIsIncomplete(isNew: true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsFocused)
+            return;
+        if (Mouse.Down(1) && !IsRevoking && IsUnderPointer && RestoreStatus != Status.Composite && !IsNegative)
+            BeginRevoke();
+        else if (Mouse.Down(1) || InputControl.GetChapterUIQuitKeyDown())
+            OnBKeyDown();
+        if (Mouse.Up(1))
+            BreakRevoke();
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        revoking.Stop();
+        IsRevoking = false;
+    }
+
+    private void CheckIsIncomplete(bool isNew)
+    {
+        _GraphicDefect.Active = IsIncomplete && !IsNegative;
+        ShowWords(!_GraphicDefect.Active);
+        if (IsIncomplete)
+            return;
+        if (BelongToGraph.FocusFactor == this)
+            Manager.DetailView.SetDetailInfo(this);
+        if (isNew)
+            Routines.Run(PlayCorrectAnim(), this);
+    }
+
+    private IEnumerator PlayCorrectAnim()
+    {
+        Play("InferencesPerfect");
+        yield return Anim.WaitEnd(Animator);
+        if (BelongToGraph.FocusFactor == this)
+            CurrentStatus = Status.Select;
+        TellOnce();
+    }
+
+    private void OnBKeyDown()
+    {
+        if (BelongToGraph.BasicFactor is not null)
+            BelongToGraph.CancelFirstChoice();
+        else if (!IsRevoking)
+            Manager.OpenExitView();
+    }
+
+    private IEnumerator WaitForRevokeDone()
+    {
+        // It may just have been selected.
+        yield return Anim.WaitEnd(Animator, _OpenAnimName);
+        Play("InferencesRevoke");
+        yield return Anim.WaitEnd(Animator);
+        IsRevoking = false;
+        BelongToGraph.RevokingInference = null;
+        OnFactorRevoke(focusFirst: true);
+
+        // The animation has made them fade.
+        foreach (var image in IconList)
+            image.Color = image.Color with { A = 1 };
+    }
+}
+
+/// <summary>The answer to the case.</summary>
+public sealed class Conclusion : ReasoningFactor
+{
+    private SceneObject _GraphicDefect = null!;
+
+    public override FactorType Type => FactorType.Conclusion;
+
+    protected override string _OpenAnimName => "ConclusionsChoiceOpen";
+    protected override string _OpenCompositeAnimName => "ConclusionsChoiceOpenGreen";
+    protected override string _SelectAnimName => "ConclusionsChoiceDef";
+    protected override string _IncompleteSelectAnimName => "ConclusionsInChpoiceDef";
+    protected override string _DefAnimName => "ConclusionsDef";
+    protected override string _IncompleteDefAnimName => "ConclusionsIncomplete";
+    protected override string _CompositeDefAnimName => "ConclusionsChoiceOK";
+    protected override string _IncompleteCompositeDefAnimName => "ConclusionsInChpoiceOk";
+    protected override string _CompositeDeselectAnimName => "ConclusionsChoiceOK2";
+    protected override string _IncompleteCompositeDeselectAnimName => "ConclusionsInChpoiceOk2";
+    protected override string _CantReasoningAnimName => "ConclusionsChoiceNot";
+
+    public override void Initialize(ReasoningGraph board, ReasoningFactorDefine row, ReasoningFactorStruct? record)
+    {
+        base.Initialize(board, row, record);
+        CheckIsIncomplete();
+    }
+
+    public override bool OnClick()
+    {
+        if (IsIncomplete && RestoreStatus >= Status.Uncomposable)
+            OnFactorUncomposable();
+        return IsIncomplete && RestoreStatus < Status.Uncomposable;
+    }
+
+    protected override void LoadRequiredComponent()
+    {
+        base.LoadRequiredComponent();
+        _GraphicDefect = Object.Need("Icon/IconType2");
+    }
+
+    protected override void OnStatusIntoJustGet()
+    {
+        base.OnStatusIntoJustGet();
+        Manager.DetailView.HideReasoningTipText();
+        if (IsDeselect)
+            Select();
+        CheckIsIncomplete();
+        if (!IsIncomplete)
+            BelongToGraph.IsFinalResultGetted = true;
+    }
+
+    private void CheckIsIncomplete()
+    {
+        _GraphicDefect.Active = IsIncomplete;
+        ShowWords(!IsIncomplete);
+        if (IsIncomplete)
+            return;
+        if (BelongToGraph.FocusFactor == this)
+            Manager.DetailView.SetDetailInfo(this);
+        Routines.Run(PlayCorrectAnim(), this);
+    }
+
+    private IEnumerator PlayCorrectAnim()
+    {
+        Play("Conclusionsperfect");
+        yield return Anim.WaitEnd(Animator);
+        if (BelongToGraph.FocusFactor == this)
+            CurrentStatus = Status.Select;
+        TellOnce();
+    }
+}

@@ -1,0 +1,151 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf.ReasoningSystem;
+
+/// <summary>The screen of the deduction board. It builds the current board, and lends it its lines and the question before leaving.</summary>
+public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManager>, IDeductionScreen
+{
+    /// <summary>Boards are made below it.</summary>
+    public required SceneObject ReasoningView;
+
+    public required FactorDetailView DetailView;
+    public required LittleGameExitView ExitView;
+
+    /// <summary>Leaves with the mouse alone.</summary>
+    public required CustomUIButton CloseButton;
+
+    private const string Folder = "ReasoningSystem/";
+    private const float OpeningSeconds = 0.4f;
+
+    private ControlRequest? control;
+
+    /// <summary>Made anew for each game.</summary>
+    public DataModule DataModule { get; private set; } = null!;
+
+    [NotData]
+    public ReasoningGraph? UnderwayGraph
+    {
+        get => Is.Alive(field) ? field : null;
+        private set;
+    }
+
+    void IDeductionScreen.OpenBoard() => OpenUnderwayGraph();
+
+    public void OpenUnderwayGraph()
+    {
+        var id = DataModule.ArchiveData.CurrentGraphID;
+        if (ReasoningView.Active)
+            return;
+        if (UnderwayGraph?.ConfigDataDefine.ID != id && !Build(id))
+            return;
+
+        // A clue of another case may have made that one the current one meanwhile.
+        DataModule.LoadUnderwayGraphArhiveData();
+        ShowHideReasoningView(true);
+    }
+
+    /// <summary>The board has closed: it is saved, and she walks again.</summary>
+    public void CloseGraph()
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        CloseExitView();
+        ShowHideReasoningView(false);
+    }
+
+    /// <summary>What has happened since the last save would be lost with the game, and one that is under way takes no other.</summary>
+    public void SaveAgain() => Routines.Run(Save(), this);
+
+    public void OpenExitView()
+    {
+        UnderwayGraph!.IsLoseControl = true;
+        ExitView.Open();
+    }
+
+    public void CloseExitView()
+    {
+        UnderwayGraph!.IsLoseControl = false;
+        ExitView.Hide();
+    }
+
+    public void OpenDialog(int dialogId)
+    {
+        UnderwayGraph!.IsLoseControl = true;
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.DisplayDialogView, dialogId);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        DataModule = new();
+        CloseButton.OnclickAction = () =>
+        {
+            if (UnderwayGraph is { IsLoseControl: false })
+                OpenExitView();
+        };
+    }
+
+    protected override void OnListen()
+    {
+        Listen(GameEvent.GameSystem.OnResetGameManager, Forget);
+        Listen(GameEvent.LittleGameSystem.OnDialogViewClose, () =>
+        {
+            if (ReasoningView.Active)
+                UnderwayGraph?.IsLoseControl = false;
+        });
+    }
+
+    private bool Build(int id)
+    {
+        UnderwayGraph?.Object.Destroy();
+        UnderwayGraph = null;
+        if (id == 0)
+            Debugger.LogError("当前没有可以进行的推理图!");
+        if (id == 0 || DataConfigContainer.Tables.GetReasoningGraphByID(id) is not { } row)
+            return false;
+        if (Resources.Load<Template>(Folder + row.TemplateName) is not { } template)
+        {
+            Debugger.LogError($"ReasoningGraph {id}: there is no template \"{Folder}{row.TemplateName}\"");
+            return false;
+        }
+        var board = Templates.Make(template, ReasoningView);
+        board.SetFirst();
+        board.Active = false;
+        (UnderwayGraph = board.Add<ReasoningGraph>()).ConfigDataDefine = row;
+        ExitView.SetPositiveBtnAction(UnderwayGraph.Close);
+        ExitView.SetNegativeBtnAction(CloseExitView);
+        return true;
+    }
+
+    private void ShowHideReasoningView(bool isShown)
+    {
+        control?.Release();
+        control = isShown ? InputControl.TakeControl(this) : null;
+        if (isShown)
+            InputControl.ChangeUIInputEx();
+        else
+            InputControl.ChangeNormalInputEx();
+        ReasoningView.Active = isShown;
+        if (isShown)
+            Later(OpeningSeconds, () => UnderwayGraph?.Open());
+    }
+
+    // The old game's records must not be written to any more.
+    private void Forget()
+    {
+        CancelLater();
+        if (ReasoningView.Active)
+            ShowHideReasoningView(false);
+        ExitView.ViewObject.Active = false;
+        UnderwayGraph?.Object.Destroy();
+        UnderwayGraph = null;
+        DataModule = new();
+    }
+
+    private static IEnumerator Save()
+    {
+        yield return null;
+        while (ArchiveManager.Instance.IsBusy())
+            yield return null;
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Duskwharf;
+
+/// <summary>The template of a board: threads by their names, and an object for every piece, in the order of the board's row.</summary>
+public sealed class DeductionLayout(SceneObject root)
+{
+    public const string LINE_DRAWER_PATH_NAME = "Line", CLEW_PATH_NAME = "Clews", INFERENCE_PATH_NAME = "Inferences", CONCLUSION_PATH_NAME = "Conclusions";
+
+    private readonly Dictionary<string, Animator> lines = root.Need(LINE_DRAWER_PATH_NAME).Children
+        .ToDictionary(static line => line.Name, static line => line.GetBelow<Animator>(inactiveToo: true) ?? throw new InvalidOperationException($"{line} has no {nameof(Animator)}."));
+
+    /// <summary>None for a factor that the board's row does not list.</summary>
+    public SceneObject? PlaceOf(ReasoningGraphDefine board, int factorId)
+    {
+        foreach (var (list, container) in (ReadOnlySpan<(List<int>, string)>)[(board.ClewList, CLEW_PATH_NAME), (board.InferenceList, INFERENCE_PATH_NAME), (board.ConlusionList, CONCLUSION_PATH_NAME)])
+        {
+            if (list.IndexOf(factorId) is >= 0 and var place)
+                return root.Need(container).Children.ElementAtOrDefault(place);
+        }
+        Debugger.LogError($"未能在推理图中查找到ID：{factorId} 对应的推理元素");
+        return null;
+    }
+
+    /// <summary>A thread that has been drawn before.</summary>
+    public void ShowLine(string name) => PlayLine(name, "ReaLineDef");
+
+    public void OpenLine(string name) => PlayLine(name, "ReaLineOpen");
+
+    public void CloseLine(string name) => lines.GetValueOrDefault(name)?.Play("ReaLineClose");
+
+    public void HideLine(string name) => lines.GetValueOrDefault(name)?.Object.Active = false;
+
+    private void PlayLine(string name, string state)
+    {
+        if (!lines.TryGetValue(name, out var line))
+        {
+            Debugger.LogError($"{root}: there is no line \"{name}\"");
+            return;
+        }
+        line.Object.Active = true;
+        line.PlayFromStart(state);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A piece of a deduction board. It holds the selection, so keys and pads move from piece to piece. The mouse selects one with a
+/// first click and acts on it with the next.
+/// </summary>
+public abstract class DeductionPiece : Selectable, IPointerClick, ISteered
+{
+    protected const float SELECT_INTERVAL = 0.25f;
+
+    private double _OnSelectTime;
+    private bool _IsInClickCooldown;
+
+    [NotData]
+    public ReasoningFactorStruct? ArchiveData { get; set; }
+
+    /// <summary>False from its selection until it loses that.</summary>
+    [NotData]
+    public bool IsDeselect { get; protected set; } = true;
+
+    protected bool IsUnderPointer { get; private set; }
+
+    public override void OnPointerEnter(PointerInfo pointer)
+    {
+        base.OnPointerEnter(pointer);
+        IsUnderPointer = true;
+    }
+
+    public override void OnPointerExit(PointerInfo pointer)
+    {
+        base.OnPointerExit(pointer);
+        IsUnderPointer = false;
+    }
+
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        (IsDeselect, _OnSelectTime) = (false, Clock.Now);
+    }
+
+    public override void OnDeselected()
+    {
+        base.OnDeselected();
+        IsDeselect = true;
+    }
+
+    public override void OnPointerDown(PointerInfo pointer)
+    {
+        base.OnPointerDown(pointer);
+        _IsInClickCooldown = Clock.Now - _OnSelectTime >= SELECT_INTERVAL;
+    }
+
+    public virtual void OnPointerClick(PointerInfo pointer)
+    {
+        if (pointer.Button == PointerButton.Left && _IsInClickCooldown)
+            Act();
+    }
+
+    /// <summary>The confirm key does the same.</summary>
+    public abstract void Act();
+
+    /// <summary>A result does not say what it will be before it is complete.</summary>
+    protected void ShowWords(bool isShown) => Object.Find("Words")?.Active = isShown;
+
+    /// <summary>Whether the selection comes here by itself when the player steers.</summary>
+    protected void LetKeysCome(bool isOn) => LinksOnly = !isOn;
+}

@@ -1,0 +1,219 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Lifting prints from a thing. Light of the right colour, held for a moment, brings out the oil in a print; then it can be
+/// brushed. The player taps to keep the light from falling, and changes over to the brush and back.
+/// </summary>
+[Needs("Canvas/Root/LightSpectrumSlider/Slider", "Canvas/Root/LightSpectrumSlider/Focus", "2D/CollectView/Cursor/ColourLine", "2D/CollectView/PrintParent", "Canvas/Scanning_Ani")]
+public sealed class CollectFingerprint : GameComponent, IStartLittleGame
+{
+    /// <summary>With none, the reset key does nothing.</summary>
+    public LittleGameTip? TipView;
+
+    /// <summary>What she says to a print of somebody else, or one that shows no oil.</summary>
+    [RefersTo<DialogDefine>] public int OhterNPCAndNoOilTip = 133010219;
+
+    /// <summary>To a print of the right person that does not do.</summary>
+    [RefersTo<DialogDefine>] public int IncorrectTip = 133010220;
+
+    [RefersTo<DialogDefine>] public int SuccessTip = 133010221;
+
+    /// <summary>When she has them all; 0 for none.</summary>
+    [RefersTo<DialogDefine>] public int AllSuccessTip = 133010222;
+
+    [RefersTo<DialogDefine>] public int CollectedTip = 114097;
+
+    public LittleGameVirtualButton? ExitButton, QTEButton, NormalViewButton, DetectiveViewButton;
+
+    private readonly Slot listening = new();
+    private LittleGameDefine Config = new();
+    private Action? afterLine;
+    private bool hasLostControl, isLocked, isSuccess;
+
+    public enum InputMode
+    {
+        /// <summary>Taps hold the light.</summary>
+        QTE,
+
+        /// <summary>The brush moves over the scene.</summary>
+        Spy,
+    }
+
+    [NotData]
+    public InputMode MyInputMode
+    {
+        get;
+        set
+        {
+            field = value;
+            var isBrushing = value == InputMode.Spy;
+            (LightSlider.Interactable, CollectView.Interactable) = (!isBrushing, isBrushing);
+            if (isBrushing)
+                Scanning.Active = false;
+            Mark(NormalViewButton, !isBrushing);
+            Mark(DetectiveViewButton, isBrushing);
+        }
+    }
+
+    private CollectFingerprintSlider LightSlider => field ??= Object.Need<CollectFingerprintSlider>("Canvas/Root/LightSpectrumSlider");
+
+    private CollectFingerprintCollect CollectView => field ??= Object.Need<CollectFingerprintCollect>("2D/CollectView");
+
+    private SceneObject Scanning => field ??= Object.Need("Canvas/Scanning_Ani");
+
+    private bool IsIdle => hasLostControl || isSuccess || isLocked;
+
+    public void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        Config = def;
+        if (def.DialogTextList is [> 0 and var first, ..])
+            ShowLine(first, Begin);
+        else
+            Begin();
+    }
+
+    protected override void OnListen()
+    {
+        Listen(LoseGameControl, () => hasLostControl = true);
+        Listen(RecoverGameControl, () => hasLostControl = false);
+        Listen(OnDialogViewClose, () =>
+        {
+            var next = afterLine;
+            afterLine = null;
+            next?.Invoke();
+        });
+        LightSlider.onValueChange += OnSliderValueChanged;
+        UndoWithListening(() => LightSlider.onValueChange -= OnSliderValueChanged);
+    }
+
+    protected override void OnStartup()
+    {
+        MyInputMode = InputMode.QTE;
+        CollectView.CollectingAnimation.Active = false;
+        ExitButton?.onClick += () => Unless(IsIdle, Leave);
+        QTEButton?.onClick += () => Unless(IsIdle || MyInputMode != InputMode.QTE, LightSlider.Click);
+        NormalViewButton?.onClick += () => Unless(IsIdle, () => MyInputMode = InputMode.QTE);
+        DetectiveViewButton?.onClick += () => Unless(IsIdle, () => MyInputMode = InputMode.Spy);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        listening.Stop();
+        InquiryCursorVibrator.StopVibration();
+    }
+
+    private static void Unless(bool isBlocked, Action action)
+    {
+        if (!isBlocked)
+            action();
+    }
+
+    private static void Mark(LittleGameVirtualButton? button, bool isChosen) => button?.SetSelected(isChosen);
+
+    private static void Leave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
+    private void Begin() => listening.Routine = Routines.Run(InputListen(), this);
+
+    private void ShowLine(int dialogId, Action? then = null)
+    {
+        afterLine = then;
+        EventDispatcher.TriggerEvent(DisplayDialogView, dialogId);
+    }
+
+    private void OnSliderValueChanged(float value)
+    {
+        foreach (var print in CollectView.Prints)
+            print.OilStain?.UpdateOilState(value);
+        if (MyInputMode == InputMode.QTE)
+            Scanning.Active = value > 0;
+    }
+
+    private IEnumerator InputListen()
+    {
+        while (true)
+        {
+            if (!IsIdle && ReadKeys() is { } held)
+                yield return held;
+            yield return null;
+        }
+    }
+
+    /// <summary>Gives what goes on for as long as a key is held.</summary>
+    private IEnumerator? ReadKeys()
+    {
+        if (TipView is not null && InputControl.GetResetKeyDownInUI())
+            return HoldForHelp(TipView);
+        var isPressed = InputControl.GetAKeyDownInUI();
+        InputControl.GetAKeyMoveInUI();
+        InputControl.GetAKeyUpInUI();
+        if (MyInputMode == InputMode.Spy)
+            CollectView.FollowPointer();
+        if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
+            OnSuccess();
+        else if (MyInputMode == InputMode.QTE && isPressed)
+            LightSlider.Click();
+        else if (MyInputMode == InputMode.Spy && (isPressed || CollectView.IsPointed) && CollectView.GetPrint() is { } print)
+            return HoldToCollect(print, byPointer: !isPressed);
+        else if (InputControl.GetLittleGameTab())
+            MyInputMode = 1 - MyInputMode;
+        else if (InputControl.GetBKeyDownInUI())
+            Leave();
+        else if (MyInputMode == InputMode.Spy && SteeringKeys.Held is var way && way != Vector2.Zero)
+            CollectView.Cursor.Move(way);
+        return null;
+    }
+
+    // Held for long enough it opens the help; a short press changes over.
+    private IEnumerator HoldForHelp(LittleGameTip help)
+    {
+        isLocked = true;
+        while (!hasLostControl && !InputControl.GetResetKeyUpInUI())
+        {
+            help.PressHelpKey();
+            yield return null;
+        }
+        help.HelpKeyUp();
+        isLocked = false;
+        if (!hasLostControl)
+            MyInputMode = 1 - MyInputMode;
+    }
+
+    private IEnumerator HoldToCollect(CollectFingerprintPrint print, bool byPointer)
+    {
+        CollectView.CollectingAnimation.Active = true;
+        var held = 0f;
+        while ((byPointer ? Mouse.Held(0) : SteeringKeys.IsConfirmHeld) && (held += Clock.Step) <= CollectView.Cursor.CollectTime)
+            yield return null;
+        if (held > CollectView.Cursor.CollectTime)
+            Answer(print.Collect());
+        CollectView.CollectingAnimation.Active = false;
+    }
+
+    private void Answer(CollectFingerprintPrint.CollectTip? result) => ShowLine(result switch
+    {
+        null => CollectedTip,
+        CollectFingerprintPrint.CollectTip.Success => SuccessTip,
+        CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
+        _ => OhterNPCAndNoOilTip,
+    });
+
+    private void OnSuccess()
+    {
+        isSuccess = true;
+        if (AllSuccessTip > 0)
+            ShowLine(AllSuccessTip, Reward);
+        else
+            Reward();
+    }
+
+    // The host closes inside the first call, so the story goes on in the world.
+    private void Reward()
+    {
+        var events = Config.SuccTriggerEvent;
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        events.ForEach(NewEventListener.Push);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Duskwharf;
+
+/// <summary>The light. It falls all the time, and each tap raises it.</summary>
+public sealed class CollectFingerprintSlider : Component
+{
+    /// <summary>A second; and for each tap.</summary>
+    public float FallSpeed = 0.35f, UpValue = 0.12f;
+
+    public event Action<float>? onValueChange;
+
+    [NotData]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Need("Focus").Active = !value;
+        }
+    }
+
+    private Slider Slider => field ??= Object.Need<Slider>("Slider");
+
+    public void Click() => SetValue(Slider.Value + UpValue);
+
+    protected override void OnFrame() => SetValue(Slider.Value - FallSpeed * Clock.Step);
+
+    private void SetValue(float value)
+    {
+        var before = Slider.Value;
+        Slider.Value = value;
+        if (Slider.Value != before)
+            onValueChange?.Invoke(Slider.Value);
+    }
+}
+
+/// <summary>Lifts its object with a value that an animation gives.</summary>
+public sealed class CollectFingerprintSliderSlider : Component
+{
+    public float Length = 10;
+
+    /// <summary>From 0 to 1.</summary>
+    public float value;
+
+    protected override void OnFrame() => Object.LocalPosition = new(0, value * Length, 0);
+}

@@ -1,0 +1,196 @@
+namespace Duskwharf;
+
+/// <summary>Whose prints are these? Those of one person belong into one frame. The player chooses a frame, and then prints for it.</summary>
+public sealed class FingerprintInvestigationGame : BaseLittleGame
+{
+    public required InquirySystemTip Tips;
+
+    /// <summary>Both panels appear a moment after the start.</summary>
+    public required CanvasGroup VerifyGroup, ItemGroup;
+
+    private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
+    private const float RevealSeconds = 0.45f, CompleteSeconds = 1.25f;
+
+    private List<PritntVerifyView> _VerifyViewList = [];
+    private List<FingerprintView> _PrintViewList = [];
+
+    public enum InputType
+    {
+        OnVerifyViewSelect,
+        OnPrintViewSelect,
+    }
+
+    [NotData]
+    public InputType CurInputType
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            CurFocusPrintView = value == InputType.OnPrintViewSelect ? FirstPrintOf(CurFocusVerifyView!) : null;
+            CurFocusVerifyView?.ViewStatus = value == InputType.OnPrintViewSelect ? PritntVerifyView.Status.Selected : PritntVerifyView.Status.Focus;
+        }
+    }
+
+    [NotData]
+    public PritntVerifyView? CurFocusVerifyView
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field?.ViewStatus = PritntVerifyView.Status.Normal;
+            (field = value)?.ViewStatus = PritntVerifyView.Status.Focus;
+        }
+    }
+
+    [NotData]
+    public FingerprintView? CurFocusPrintView
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field?.IsSelected = false;
+            (field = value)?.IsSelected = true;
+        }
+    }
+
+    private static FingerprintDataModule Data => FingerprintDataModule.Instance;
+
+    // It explains itself once, and not on every board.
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        Config = def;
+        InstallHelp();
+        MouseOperViewInitialize();
+        GameInitialize();
+        if (Data.ArchiveData.IsNotFirstTimeOpen)
+        {
+            OnGameStarted();
+            return;
+        }
+        Data.ArchiveData.IsNotFirstTimeOpen = true;
+        DisplayStartDialog(OnGameStarted);
+    }
+
+    public FingerprintView? PlaceOf(int printId) => _PrintViewList.Find(place => place.ID == printId);
+
+    /// <summary>Puts the focused print into the focused frame, or takes it out again.</summary>
+    public void OnPrintClicked()
+    {
+        if (CurFocusPrintView is not { ID: not 0 } print || CurFocusVerifyView is not { } slot)
+            return;
+        if (slot.LoadedPrintList.Contains(print.ID))
+        {
+            slot.OnPrintRevoke(print.ID);
+            return;
+        }
+        var isFull = slot.LoadedPrintList.Count >= slot.RequiredPrintIds.Count;
+        if (!isFull && print.ViewStatus <= FingerprintView.Status.Normal)
+        {
+            slot.OnPrintLoad(print.ID, isRestoring: false);
+            return;
+        }
+        Tips.Show(isFull ? SlotFullTip : UsedElsewhereTip);
+        print.Refuse();
+    }
+
+    public void OnVerifySuccess()
+    {
+        if (_VerifyViewList.Find(static slot => !slot.IsCorrect) is { } next)
+        {
+            CurFocusVerifyView = next;
+            CurInputType = InputType.OnVerifyViewSelect;
+            return;
+        }
+        CurFocusVerifyView?.SelectedTipGO.Active = false;
+        CurFocusPrintView = null;
+        IsLoseControl = true;
+        Later(CompleteSeconds, Pass, nameof(Pass));
+    }
+
+    protected override void GameInitialize()
+    {
+        _PrintViewList = Object.AllBelow<FingerprintView>(inactiveToo: true);
+        _VerifyViewList = Object.AllBelow<PritntVerifyView>(inactiveToo: true);
+        foreach (var (place, print) in _PrintViewList.Zip(Data.ArchiveData.AcquiredList))
+            place.ID = print;
+        _VerifyViewList.ForEach(slot => slot.Init(this));
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, BackToSlots);
+        Later(RevealSeconds, () => VerifyGroup.Alpha = ItemGroup.Alpha = 1);
+    }
+
+    protected override void OnGameStarted()
+    {
+        CurFocusVerifyView ??= _VerifyViewList[0];
+        RecoverGameControl();
+    }
+
+    protected override void GameInputHandle()
+    {
+        if (CurInputType == InputType.OnVerifyViewSelect)
+            VerifyViewInputListen();
+        else
+            PrintViewInputListen();
+    }
+
+    protected override void OnGameReset() { }
+
+    // While a print is chosen, back leads to the frames first.
+    protected override void OnBKeyDown()
+    {
+        if (CurInputType == InputType.OnPrintViewSelect)
+            BackToSlots();
+        else
+            base.OnBKeyDown();
+    }
+
+    private static NavigationDirection PushedDirection() => InputControl.ReadStepInGamePlaySystem() switch
+    {
+        { X: < 0 } => NavigationDirection.Left,
+        { X: > 0 } => NavigationDirection.Right,
+        { Y: > 0 } => NavigationDirection.Up,
+        { Y: < 0 } => NavigationDirection.Down,
+        _ => NavigationDirection.None,
+    };
+
+    private void BackToSlots() => CurInputType = InputType.OnVerifyViewSelect;
+
+    private FingerprintView FirstPrintOf(PritntVerifyView slot) => slot.LoadedPrintList.Select(PlaceOf).FirstOrDefault(static place => place is not null) ?? _PrintViewList[0];
+
+    private void VerifyViewInputListen()
+    {
+        if (CurFocusVerifyView is { ViewStatus: PritntVerifyView.Status.Focus } slot && PushedDirection() is not NavigationDirection.None and var way)
+        {
+            if (slot.NavagationInfo.Towards(way) is { } next)
+                CurFocusVerifyView = next;
+            else
+                slot.OnNavFailed();
+        }
+        if (InputControl.GetAKeyDownInGamePlaySystem())
+            CurInputType = InputType.OnPrintViewSelect;
+    }
+
+    private void PrintViewInputListen()
+    {
+        var step = PushedDirection() switch { NavigationDirection.Left => -1, NavigationDirection.Right => 1, _ => 0 };
+        if (step != 0)
+            CurFocusPrintView = _PrintViewList[(_PrintViewList.IndexOf(CurFocusPrintView!) + step + _PrintViewList.Count) % _PrintViewList.Count];
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            OnPrintClicked();
+    }
+}
+
+public enum NavigationDirection
+{
+    Left,
+    Right,
+    Up,
+    Down,
+    None,
+}

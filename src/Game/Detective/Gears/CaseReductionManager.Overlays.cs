@@ -1,0 +1,130 @@
+using Duskwharf.LittleGame.UI.Widget;
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf;
+
+// The guide, the question before leaving, the hints, and the ending.
+public sealed partial class CaseReductionManager
+{
+    public required LittleGameExitView ExitView;
+    public required LittleGameTipView OperTipView;
+    public required CustomUIButton CloseButton;
+    public required GearGuideButton GuideButton;
+    public required GearDetailView GearDetailView;
+    public required InquirySystemTip SystemTip;
+
+    /// <summary>Shown while the board lacks gears.</summary>
+    public required SceneObject GearNotEnoughTip;
+
+    /// <summary>The keys of the board, shown a moment after it has opened.</summary>
+    public required SceneObject OperationTip, OperViewRoot;
+
+    /// <summary>Covers the screen when a case is solved.</summary>
+    public required Image CGMask;
+
+    private const float StepSeconds = 0.333f, ClockSeconds = 3.175f, FadeSpeed = 2.575f, AfterRewardSeconds = 1;
+
+    private Action? stopListeningToOverlays;
+
+    /// <summary>The guide or the question lies over the board.</summary>
+    [NotData]
+    public bool IsUIOpen { get; private set; }
+
+    public void OnUIOpen()
+    {
+        (IsUIOpen, CloseButton.IsLoseControl) = (true, true);
+        InputControl.ChangeUIInputEx();
+    }
+
+    public void OnUIClosed()
+    {
+        if (!GamePlayViewRoot.Active)
+            return;
+        UnderwayCaseView?.IsInputDisable = false;
+        (IsUIOpen, CloseButton.IsLoseControl) = (false, false);
+        InputControl.ChangeGamePlayInputEx();
+    }
+
+    public void ShowTipView()
+    {
+        OperTipView.Open();
+        OnUIOpen();
+    }
+
+    /// <summary>The ending of a solved case. It belongs to the bench, since its events may bring the next board.</summary>
+    public void PlayEnding(CaseReductionView board) => Routines.Run(MaskLayerFadeIn(board), this);
+
+    private void BindOverlays()
+    {
+        ExitView.SetPositiveBtnAction(ExitViewEnterAction);
+        ExitView.SetNegativeBtnAction(ExitViewCancelAction);
+        CloseButton.OnclickAction = OpenExitView;
+    }
+
+    private void ListenToOverlays()
+    {
+        StopListeningToOverlays();
+        stopListeningToOverlays = EventDispatcher.Lend(OnTipViewClosed, OnUIClosed) + EventDispatcher.Lend(OnDialogViewClose, OnUIClosed);
+    }
+
+    private void StopListeningToOverlays()
+    {
+        stopListeningToOverlays?.Invoke();
+        stopListeningToOverlays = null;
+    }
+
+    private void OpenExitView()
+    {
+        if (ExitView.ViewObject.Active)
+            return;
+        OnUIOpen();
+        ExitView.Open();
+    }
+
+    private void ExitViewEnterAction()
+    {
+        ExitView.Hide();
+        IsUIOpen = false;
+        UnderwayCaseView?.IsInputDisable = true;
+        Later(StepSeconds, CloseUnderwayGraph);
+    }
+
+    private void ExitViewCancelAction()
+    {
+        ExitView.Hide();
+        Later(StepSeconds, OnUIClosed);
+    }
+
+    private void HideOverlays()
+    {
+        IsUIOpen = ExitView.ViewObject.Active = OperTipView.Object.Active = GearDetailView.Object.Active = SystemTip.Object.Active = false;
+    }
+
+    private void ShowOperationTip() => OperationTip.Active = OperViewRoot.Active = true;
+
+    private void HideOperationTip() => OperationTip.Active = OperViewRoot.Active = false;
+
+    private void ClearMask()
+    {
+        CGMask.Color = CGMask.Color with { A = 0 };
+        CGMask.Object.Active = false;
+    }
+
+    private IEnumerator MaskLayerFadeIn(CaseReductionView board)
+    {
+        (ReductionButton.Object.Active, GuideButton.Object.Active, CloseButton.Object.Active) = (false, false, false);
+        PassClock.Play("ClockRotation");
+        yield return Wait.Seconds(ClockSeconds);
+        for (CGMask.Object.Active = true; CGMask.Color.A < 1 && GamePlayViewRoot.Active; CGMask.Color = CGMask.Color with { A = Math.Min(1, CGMask.Color.A + FadeSpeed * Clock.Step) })
+            yield return null;
+
+        // Solved before its events run: they may give the first gear of the next case, or save.
+        board.MarkAsPassed();
+        board.ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
+        yield return Wait.Seconds(AfterRewardSeconds);
+        while (TipsView.Object.Active)
+            yield return null;
+        if (GamePlayViewRoot.Active)
+            CloseUnderwayGraph();
+    }
+}

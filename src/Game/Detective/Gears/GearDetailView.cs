@@ -1,0 +1,42 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf;
+
+/// <summary>What the gear that was tapped stands for.</summary>
+public sealed class GearDetailView : Component
+{
+    public required Text TextGearTitle, TextGearDescription;
+    public required Image Picture;
+    public required CustomUIButton CloseButton;
+
+    private GameLanguage _Language;
+    private GearInfoDefine? _DataDefine;
+
+    public void SetDeatil(GearInfoDefine gear)
+    {
+        (_DataDefine, Picture.Sprite) = (gear, SpriteAltasManager.Find(gear.GearIcon));
+        Write();
+    }
+
+    public void Close()
+    {
+        Object.Active = false;
+        CaseReductionManager.Instance!.UnderwayCaseView?.IsInputDisable = false;
+        CaseReductionManager.Instance.CloseButton.IsLoseControl = false;
+    }
+
+    protected override void OnCreate() => CloseButton.OnclickAction = Close;
+
+    protected override void OnFrame()
+    {
+        if (LocalizationManager.Instance.CurLanguage != _Language)
+            Write();
+    }
+
+    private void Write()
+    {
+        _Language = LocalizationManager.Instance.CurLanguage;
+        TextGearTitle.Content = LocalizationManager.Instance.GetCurLocal(_DataDefine?.Title ?? 0);
+        TextGearDescription.Content = LocalizationManager.Instance.GetCurLocal(_DataDefine?.Description ?? 0);
+    }
+}

@@ -1,0 +1,272 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A gear. The player drags the movable ones from their homes to the bearings, and a fitted one knows with which others it
+/// meshes. How it turns has a file of its own.
+/// </summary>
+[NeedsStates("", "Gear_Clockwise")]
+public sealed partial class GearRack : Component, IPointerDown
+{
+    /// <summary>On the small body that the bearings notice.</summary>
+    public const string BodyTag = "GearRack";
+
+    /// <summary>What turns.</summary>
+    public required SpriteRenderer Icon;
+
+    public SpriteTransition SpriteSwap = new();
+
+    /// <summary>Shown and hidden with the gear.</summary>
+    public SceneObject? TipIcon;
+
+    /// <summary>The length of its teeth.</summary>
+    public float ClampingLength = 0.0465f;
+
+    // A hand shakes a little when it presses a button; that is no drag yet.
+    private const float DragFromPixels = 6, FarthestFromChassis = 3.875f;
+
+    private Vector2 pressedAt;
+    private bool _IsOnFocus, isDragged;
+
+    public enum Status
+    {
+        NotGet,
+        Unfocused,
+        Focused,
+        Selected,
+    }
+
+    /// <summary>None for the two fixed gears, which are never picked up.</summary>
+    [NotData]
+    public GearInfoDefine? ConfigDataDefine { get; set; }
+
+    [NotData]
+    public Status CurStatus
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            PressArea.Enabled = value != Status.Selected;
+            if (value == Status.Selected)
+            {
+                Manager.AudioGearSelected.Play();
+                CoveredBearings.ForEach(static bearing => bearing.IsBeCovered = false);
+            }
+            else
+            {
+                Icon.Sprite = SpriteSwap.NormalSprite;
+            }
+        }
+    }
+
+    /// <summary>The bearing that it sits on. Writing it fits the gear there, or takes it off.</summary>
+    [NotData]
+    public Bearing? CurPairBearing
+    {
+        get;
+        set
+        {
+            if (value is not null && value == field)
+            {
+                GetBackLastRepairBearing();
+                return;
+            }
+            field?.CurFittedGearRack = null;
+            if (value is null)
+                TakeOff();
+            else
+                FitOn(value);
+            field = value;
+            value?.CurFittedGearRack = this;
+            UpdateArchiveData();
+            Board.AlignTrain();
+        }
+    }
+
+    /// <summary>The bearing under it while it is dragged, and whether it fits there.</summary>
+    public Bearing? CurTouchBearing { get; private set; }
+
+    public bool IsCanFitted { get; private set; }
+
+    /// <summary>Without its teeth.</summary>
+    public float Radius => _Radius ??= PressArea.Radius - ClampingLength;
+
+    public List<Bearing> CoveredBearings { get; } = [];
+
+    /// <summary>The partners that the last fit test has found.</summary>
+    public List<GearRack> ClampingCacheList { get; } = [];
+
+    /// <summary>The gears that it meshes with. Each link is known to both.</summary>
+    public List<GearRack> ClampingList { get; } = [];
+
+    private float? _Radius;
+
+    private CircleShape PressArea => field ??= Object.Need<CircleShape>();
+
+    private static CaseReductionManager Manager => CaseReductionManager.Instance!;
+
+    private static CaseReductionView Board => Manager.UnderwayCaseView!;
+
+    public void Show() => SetShown(true);
+
+    public void Hide() => SetShown(false);
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (ConfigDataDefine is null || !(Manager.GearDetailView.Object.Active || Manager.IsCanControl))
+            return;
+        (_IsOnFocus, isDragged, pressedAt) = (true, false, BoardPointer.Now.Position);
+        Board.CurFocusGearRack = this;
+    }
+
+    public void OnBearingSwitch(Bearing bearing, bool fits)
+    {
+        (CurTouchBearing, IsCanFitted) = (bearing, fits);
+        Icon.Sprite = fits ? SpriteSwap.CanFitSprite : SpriteSwap.CanNotFitSprite;
+    }
+
+    public void LeaveTouchedBearing()
+    {
+        (CurTouchBearing, IsCanFitted) = (null, false);
+        Icon.Sprite = SpriteSwap.NormalSprite;
+    }
+
+    public void UncoverBearings()
+    {
+        CoveredBearings.ForEach(static bearing => bearing.IsBeCovered = false);
+        CoveredBearings.Clear();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_IsOnFocus || BoardPointer.Now is not { IsAlone: true } pointer)
+            return;
+        if (Manager.IsCanControl && (isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels))
+            Drag(pointer);
+        if (pointer.IsOver)
+            EndPress();
+    }
+
+    private void Drag(BoardPointer pointer)
+    {
+        isDragged = true;
+        CurStatus = Status.Selected;
+        CurPairBearing?.CurFittedGearRack = null;
+        Board.CurInputMode = CaseReductionView.InputMode.Fitting;
+
+        // A finger would hide what lies under it, and more so with a larger gear.
+        var aside = pointer.IsFinger ? new Vector2(-1, 1) * (Radius + 0.2f / Radius) : Vector2.Zero;
+        PlaceAt(Manager.ViewCamera.ToWorld(pointer.Position) + aside);
+    }
+
+    private void EndPress()
+    {
+        _IsOnFocus = false;
+        Board.CurFocusGearRack = null;
+        if (isDragged)
+            Drop();
+        else
+            Board.ShowDetail(this);
+        isDragged = false;
+    }
+
+    private void Drop()
+    {
+        if (Vector2.Distance(Object.Position.XY, Manager.Chassis.Position.XY) > FarthestFromChassis)
+        {
+            if (CurPairBearing is null)
+                GoHome();
+            else
+                CurPairBearing = null;
+        }
+        else if (CurTouchBearing is { } touched && IsCanFitted)
+        {
+            CurPairBearing = touched;
+        }
+        else
+        {
+            GetBackLastRepairBearing(isSilent: true);
+        }
+        CurPairBearing?.CurFittedGearRack = this;
+        (CurTouchBearing, IsCanFitted, CurStatus) = (null, false, Status.Unfocused);
+        Board.CurInputMode = CaseReductionView.InputMode.Selecting;
+    }
+
+    private void GetBackLastRepairBearing(bool isSilent = false)
+    {
+        if (CurPairBearing is not { } own)
+        {
+            GoHome();
+            return;
+        }
+        if (!isSilent)
+            Manager.AudioGearFitted.Play();
+        PlaceAt(own.Object.Position.XY);
+        CoveredBearings.ForEach(static bearing => bearing.IsBeCovered = true);
+    }
+
+    private void FitOn(Bearing bearing)
+    {
+        Manager.AudioGearFitted.Play();
+        PlaceAt(bearing.Object.Position.XY);
+        RecordClampingInfo();
+        Board.OnGearRepaired(this);
+    }
+
+    private void TakeOff()
+    {
+        UncoverBearings();
+        GoHome();
+        Icon.Object.LocalAngle = 0;
+        ClearClampingInfo();
+        Board.OnGearRevocation(this);
+    }
+
+    private void RecordClampingInfo()
+    {
+        ClearClampingInfo();
+        foreach (var partner in ClampingCacheList)
+        {
+            partner.ClampingList.Add(this);
+            ClampingList.Add(partner);
+        }
+        ClampingCacheList.Clear();
+    }
+
+    private void ClearClampingInfo()
+    {
+        ClampingList.ForEach(partner => partner.ClampingList.Remove(this));
+        ClampingList.Clear();
+    }
+
+    private void UpdateArchiveData()
+    {
+        foreach (var record in Board.ArchiveData?.AcquiredList.FindAll(gear => gear.ID == ConfigDataDefine!.ID) ?? [])
+            record.FittedBearingIndex = CurPairBearing?.Object.SiblingIndex ?? -1;
+    }
+
+    private void SetShown(bool isShown)
+    {
+        TipIcon?.Active = isShown;
+        Object.Active = isShown;
+    }
+
+    private void GoHome() => Object.LocalPosition = Vector3.Zero;
+
+    private void PlaceAt(Vector2 place) => Object.Position = Object.Position.WithXY(place);
+
+    public sealed class SpriteTransition
+    {
+        public Sprite? NormalSprite, SelectedSprite, CanFitSprite, CanNotFitSprite;
+    }
+}
+
+/// <summary>The one finger on the screen, or else the mouse.</summary>
+internal readonly record struct BoardPointer(Vector2 Position, bool IsAlone, bool IsOver, bool IsFinger)
+{
+    public static BoardPointer Now => Touches.All is [var touch, ..]
+        ? new(touch.Position, Touches.Count == 1, touch.IsOver, IsFinger: true)
+        : new(Mouse.Position, IsAlone: true, !Mouse.Held(0), IsFinger: false);
+}

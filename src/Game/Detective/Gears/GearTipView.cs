@@ -1,0 +1,81 @@
+using Duskwharf.LittleGame.UI.Widget;
+using static Duskwharf.GameEvent;
+
+namespace Duskwharf;
+
+/// <summary>Shows each gear that the story hands out, one after the other.</summary>
+[NeedsStates("", "GearTipsClose")]
+public sealed class GearTipView : Component
+{
+    public required Text TextTitle, TextDescription;
+    public required Image ImageIcon;
+    public required CustomUIButton CloseButton;
+
+    private const float CloseSeconds = 0.417f;
+
+    private readonly Queue<(GearInfoDefine Gear, Action? WhenClosed)> waiting = new();
+    private GearInfoDefine? _CurGearData;
+    private Action? _CurCloseCallbackAction;
+    private bool _IsClosed, _NeedChangeInputControl;
+
+    /// <summary>One that comes while another is shown waits for its turn, so that no gear's event is lost.</summary>
+    public void ShowTip(GearInfoDefine gear, Action? whenClosed)
+    {
+        if (Object.Active)
+        {
+            waiting.Enqueue((gear, whenClosed));
+            return;
+        }
+        (_CurGearData, _CurCloseCallbackAction, _IsClosed) = (gear, whenClosed, false);
+        Write(TextTitle, gear.Title);
+        Write(TextDescription, gear.Description);
+        ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
+        Object.Active = true;
+        _NeedChangeInputControl = InputControl.InputPlan is not UIInput;
+        if (_NeedChangeInputControl)
+            InputControl.ChangeUIInputEx();
+        EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
+        VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
+    }
+
+    public void Close()
+    {
+        if (_IsClosed)
+            return;
+        _IsClosed = true;
+        Object.Need<Animator>().Play("GearTipsClose");
+        if (_NeedChangeInputControl)
+            InputControl.ChangeToLastInput();
+        Later(CloseSeconds, OnTipClosed);
+    }
+
+    /// <summary>Shows nothing more, and runs nothing of what would have followed.</summary>
+    public void Drop()
+    {
+        waiting.Clear();
+        CancelLater();
+        if (Object.Active)
+            VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
+        (Object.Active, _IsClosed) = (false, true);
+    }
+
+    protected override void OnCreate() => CloseButton.OnclickAction = Close;
+
+    private static void Write(Text text, int localId)
+    {
+        if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)
+            text.Content = words;
+    }
+
+    private void OnTipClosed()
+    {
+        Object.Active = false;
+        EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipClose);
+        EventDispatcher.TriggerEvent(LittleGameSystem.RecoverGameControl);
+        NewEventListener.PushIfAny(_CurGearData!.EventID);
+        _CurCloseCallbackAction?.Invoke();
+        VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
+        if (waiting.TryDequeue(out var next))
+            ShowTip(next.Gear, next.WhenClosed);
+    }
+}

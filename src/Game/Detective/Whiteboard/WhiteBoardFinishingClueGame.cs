@@ -1,0 +1,281 @@
+namespace Duskwharf;
+
+/// <summary>Whoever of the board has the keys now.</summary>
+public interface IWhiteBoardGameInputHandler
+{
+    void InputHandle();
+}
+
+/// <summary>
+/// Cards that are read for keywords, and then joined by them: the same word on two cards draws a line. What has been found and
+/// drawn is saved at once.
+/// </summary>
+public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler
+{
+    /// <summary>Holds the lines. The save names each by its place there.</summary>
+    public required SceneObject ClueLigatureTransform;
+
+    public List<ClueLigature> ClueLigatureConfig = [];
+
+    private const float SameColumn = 0.1f, SeenSeconds = 0.8f;
+
+    private readonly List<BoardClueItemView> _ClueItemList = [];
+    private readonly Stack<IWhiteBoardGameInputHandler> _InputHandlerStack = [];
+    private WhiteBoardClueGameData _ArchiveData = new();
+    private BoardClueItemView? selected, target;
+
+    public enum ViewType
+    {
+        /// <summary>Cards are read.</summary>
+        Normal,
+
+        /// <summary>Their keywords are joined.</summary>
+        ClueArrangement,
+    }
+
+    [NotData]
+    public ViewType CurViewType
+    {
+        get;
+        private set
+        {
+            field = value;
+            _ClueItemList.ForEach(card => card.KeywordListLayout.Object.Active = value == ViewType.ClueArrangement);
+        }
+    }
+
+    /// <summary>The keyword that looks for its like.</summary>
+    public ClueKeywordView? TryRepairdKeywordView { get; private set; }
+
+    [NotData]
+    public BoardClueItemView? _SelectClueItem
+    {
+        get => selected;
+        set => Focus(ref selected, value);
+    }
+
+    /// <summary>The card that a pending keyword would be joined to.</summary>
+    [NotData]
+    public BoardClueItemView? _RepairTargetClueItem
+    {
+        get => target;
+        set => Focus(ref target, value);
+    }
+
+    public void ChangeInputHandler(IWhiteBoardGameInputHandler handler)
+    {
+        if (_InputHandlerStack.Count == 0 || _InputHandlerStack.Peek() != handler)
+            _InputHandlerStack.Push(handler);
+    }
+
+    public void RecoverToLastInputHandler()
+    {
+        if (_InputHandlerStack.Count > 1)
+            _InputHandlerStack.Pop();
+    }
+
+    public void InputHandle()
+    {
+        if (_SelectClueItem is not { } card || (TryRepairdKeywordView is not null && _RepairTargetClueItem is null))
+            return;
+        if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && AutoNavigationHelper.InvokeNavigation(_RepairTargetClueItem ?? card, _ClueItemList, way, SameColumn) is { } next)
+        {
+            if (TryRepairdKeywordView is null)
+                _SelectClueItem = next;
+            else
+                _RepairTargetClueItem = next;
+        }
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+        {
+            Use(card);
+        }
+        else if (InputControl.GetTurnOverGearSystemKeyDownInGamePlaySystem())
+        {
+            ChangeOver();
+        }
+        else if (InputControl.GetBKeyDownInGamePlaySystem())
+        {
+            GoBack();
+        }
+    }
+
+    /// <summary>With the pointer: reads the card, chooses among its keywords, or joins the pending one to it.</summary>
+    public void OnCardClicked(BoardClueItemView card)
+    {
+        if (IsLoseControl || _InputHandlerStack.Peek() is not (WhiteBoardFinishingClueGame or BoardClueItemView))
+            return;
+        if (TryRepairdKeywordView is null)
+        {
+            _SelectClueItem?.LeaveKeywords();
+            _SelectClueItem = card;
+        }
+        else
+        {
+            _RepairTargetClueItem = card;
+        }
+        Use(card);
+    }
+
+    /// <inheritdoc cref="OnCardClicked"/>
+    public void OnKeywordClicked(BoardClueItemView card, ClueKeywordView keyword)
+    {
+        if (TryRepairdKeywordView is not null)
+            OnCardClicked(card);
+        else if (!IsLoseControl && CurViewType == ViewType.ClueArrangement && !keyword.IsRepaird)
+        {
+            OnCardClicked(card);
+            BeginLink(keyword);
+        }
+    }
+
+    /// <summary>The keyword looks for its like on another card.</summary>
+    public void BeginLink(ClueKeywordView keyword)
+    {
+        (TryRepairdKeywordView = keyword).ViewStatus = ClueKeywordView.Status.Selected;
+        _RepairTargetClueItem = _ClueItemList[(_ClueItemList.IndexOf(_SelectClueItem!) + 1) % _ClueItemList.Count];
+    }
+
+    protected override void GameInitialize()
+    {
+        foreach (var card in Object.AllBelow<BoardClueItemView>(inactiveToo: true))
+        {
+            card.Object.Active = card.KeywordCount > 0;
+            if (card.KeywordCount < 1)
+                continue;
+            card.Initialize(this);
+            _ClueItemList.Add(card);
+        }
+        LoadArchiveData();
+        CurViewType = ViewType.Normal;
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, ChangeOver);
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, GoBack);
+    }
+
+    protected override void OnGameStarted()
+    {
+        _SelectClueItem = _ClueItemList[0];
+        ChangeInputHandler(this);
+
+        // A board that was drawn to its end before is done, once she has seen it.
+        if (!IsGameComplete())
+            return;
+        IsLoseControl = true;
+        Later(SeenSeconds, Pass);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsLoseControl && _InputHandlerStack.Count > 0)
+            GameInputHandle();
+    }
+
+    protected override void GameInputHandle()
+    {
+        if (TryRepairdKeywordView is not null)
+            InputHandle();
+        else
+            _InputHandlerStack.Peek().InputHandle();
+    }
+
+    protected override void OnGameReset() { }
+
+    private static void Focus(ref BoardClueItemView? held, BoardClueItemView? card)
+    {
+        if (held == card)
+            return;
+        held?.ClueStatus = BoardClueItemView.Status.Normal;
+        (held = card)?.ClueStatus = BoardClueItemView.Status.Focus;
+    }
+
+    private void Use(BoardClueItemView card)
+    {
+        if (TryRepairdKeywordView is { } keyword)
+            TryLink(keyword);
+        else
+            card.ClueStatus = CurViewType == ViewType.ClueArrangement ? BoardClueItemView.Status.Finishing : BoardClueItemView.Status.Selected;
+    }
+
+    private void ChangeOver()
+    {
+        if (TryRepairdKeywordView is not null)
+            CancelLink();
+        else if (_InputHandlerStack.Peek() is WhiteBoardFinishingClueGame or BoardClueItemView)
+        {
+            _SelectClueItem?.LeaveKeywords();
+            CurViewType = 1 - CurViewType;
+        }
+    }
+
+    private void GoBack()
+    {
+        if (TryRepairdKeywordView is not null)
+            CancelLink();
+        else if (_InputHandlerStack.Peek() is ClueDetailView detail)
+            detail.Close();
+        else if (_InputHandlerStack.Peek() is ClueContentView content)
+            content.Close();
+        else
+            OpenGameExitView();
+    }
+
+    private void CancelLink()
+    {
+        TryRepairdKeywordView!.ViewStatus = ClueKeywordView.Status.Normal;
+        (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
+        _SelectClueItem!.LeaveKeywords();
+        _SelectClueItem.ClueStatus = BoardClueItemView.Status.Focus;
+    }
+
+    // On success the player goes on with the keywords of the same card.
+    private void TryLink(ClueKeywordView keyword)
+    {
+        var (from, to) = (_SelectClueItem!, _RepairTargetClueItem!);
+        if (from == to || !to.TryRepaird(keyword.KeywordID))
+        {
+            to.Refuse();
+            return;
+        }
+        (keyword.IsRepaird, keyword.ViewStatus) = (true, ClueKeywordView.Status.Normal);
+        if (ClueLigatureConfig.Find(line => line.KeywordID == keyword.KeywordID && line.ConjointClueItems.Contains(from) && line.ConjointClueItems.Contains(to)) is { } drawn)
+        {
+            _ArchiveData.CompletedLineList.Add(drawn.Ligature.SiblingIndex);
+            drawn.Ligature.Active = true;
+        }
+        (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
+        from.LeaveKeywords();
+        from.ClueStatus = BoardClueItemView.Status.Focus;
+        if (IsGameComplete())
+            Pass();
+    }
+
+    private bool IsGameComplete() => ClueLigatureConfig.TrueForAll(static line => line.Ligature.Active);
+
+    private void LoadArchiveData()
+    {
+        var all = PlayerSys.Instance.Archive!.WhiteBoardClueGameData ??= new();
+        if (all.GameList.Find(game => game.GameID == Config.ID) is { } known)
+            _ArchiveData = known;
+        else
+            all.GameList.Add(_ArchiveData = new() { GameID = Config.ID });
+        foreach (var card in _ClueItemList)
+        {
+            var place = card.Object.SiblingIndex;
+            if (_ArchiveData.ClueItemList.Find(record => record.ItemID == place) is not { } record)
+                _ArchiveData.ClueItemList.Add(record = new() { ItemID = place });
+            card.Restore(record);
+        }
+        foreach (var line in ClueLigatureConfig.Where(line => _ArchiveData.CompletedLineList.Contains(line.Ligature.SiblingIndex)))
+        {
+            line.Ligature.Active = true;
+            line.ConjointClueItems.ForEach(card => card.TryRepaird(line.KeywordID));
+        }
+    }
+
+    /// <summary>A line, the keyword that draws it, and the cards that it joins.</summary>
+    public sealed class ClueLigature
+    {
+        [RefersTo<LocalizationDefineDefine>] public int KeywordID;
+        public required SceneObject Ligature;
+        public List<BoardClueItemView> ConjointClueItems = [];
+    }
+}

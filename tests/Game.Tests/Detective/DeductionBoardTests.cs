@@ -1,0 +1,163 @@
+using Duskwharf.ReasoningSystem;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class DeductionBoardTests
+{
+    private const int Case = 11007500, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
+
+    private static ReasoningSystemManager Screen => ReasoningSystemManager.Instance!;
+
+    private static ReasoningGraphStruct Record => DeductionRecords.Find(Case)!;
+
+    private static string Tip => Screen.DetailView.TextOpeTipNegative is { Object.ActiveInScene: true } refusal ? refusal.Content : "";
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheCaseOfTheBargeIsSolved(bool hasMouse)
+    {
+        using var e = AtTheBoard();
+        Join(e, hasMouse, "Weight", "Friday");
+        Join(e, hasMouse, "Brake", "Print");
+        Choose(e, hasMouse, "OldCall");
+        Choose(e, hasMouse, "OldCall/Analyze/Reading0");
+        Choose(e, hasMouse, "NewBook");
+        Join(e, hasMouse, "FundGone", "LightOut");
+        Assert.False(Screen.UnderwayGraph!.IsFinalResultGetted);
+        Assert.Equal("Something is missing", Screen.DetailView.TextStateInfo.Content);
+        Join(e, hasMouse, "Debt", "NobodyMeant");
+        Assert.True(Screen.UnderwayGraph.IsFinalResultGetted);
+        Leave(e);
+        e.Settle();
+        Assert.Equal(1, Triggers(Solved));
+
+        // Once is enough, however often she looks at it.
+        e.Push(Opens).RunSeconds(1);
+        Leave(e);
+        e.Settle();
+        Assert.Equal(1, Triggers(Solved));
+    }
+
+    [Fact]
+    public void AWrongPairIsAJokeAndCostsOnlyThatReading()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading1");
+        Choose(e, true, "Print");
+        e.RunSeconds(1.5);
+        Assert.Empty(Record.LineList);
+        Assert.Equal([Case + 17], Record.FactorList.Find(factor => factor.ID == Case + 14)!.UncomposableAnalyzes);
+        Assert.Equal(2, Record.FactorList.Find(factor => factor.ID == Case + 13)!.Statu);
+
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading0");
+        Choose(e, true, "NewBook");
+        Assert.Contains(Record.AcquiredAnswers, answer => answer.AnswerID == Case + 22);
+    }
+
+    [Fact]
+    public void WhatDoesNotGoTogetherIsRefusedAndTheFirstChoiceStays()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Weight");
+        Click(e, "Print");
+        e.Click(Find("Print"));
+        e.RunSeconds(0.2);
+        Assert.Equal("These two have never met.", Tip);
+        e.RunSeconds(1);
+        Choose(e, true, "Friday");
+        Assert.Single(Record.AcquiredAnswers);
+    }
+
+    [Fact]
+    public void AResultTakenBackFreesWhatMadeItAndCanBeMadeAgain()
+    {
+        using var e = AtTheBoard();
+        Join(e, true, "Weight", "Friday");
+        Join(e, true, "Brake", "Print");
+        Join(e, true, "FundGone", "LightOut");
+        Assert.Equal(3, Record.AcquiredAnswers.Count);
+
+        // With the first inference goes the conclusion that was built on it.
+        e.Steer(Find("FundGone"));
+        e.Keys.Hold("backspace");
+        e.RunSeconds(1.5);
+        e.Keys.Release("backspace");
+        e.RunSeconds(0.5);
+        Assert.Equal([Case + 21], Record.AcquiredAnswers.Select(answer => answer.AnswerID));
+        Assert.Equal(["BrakeLight", "PrintLight"], Record.LineList);
+        Join(e, true, "Weight", "Friday");
+        Join(e, true, "LightOut", "FundGone");
+        Assert.Equal(3, Record.AcquiredAnswers.Count);
+        Assert.Equal(Record.FactorList.DistinctBy(factor => factor.ID).Count(), Record.FactorList.Count);
+    }
+
+    [Fact]
+    public void ItIsLeftAndLoadedWithoutLoss()
+    {
+        using var e = AtTheBoard();
+        Join(e, true, "Brake", "Print");
+        Leave(e);
+        e.UntilSaved().Push(Opens).RunSeconds(1);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        e.Push(Opens).RunSeconds(1);
+        Assert.True(Board.Need("Inferences/LightOut").Active && Board.Need("Line/BrakeLight").Active);
+        Join(e, true, "Weight", "Friday");
+        Join(e, true, "FundGone", "LightOut");
+        Assert.Equal(3, Record.AcquiredAnswers.Count);
+    }
+
+    private static SceneObject Board => Screen.UnderwayGraph!.Object;
+
+    private static HeadlessSession AtTheBoard()
+    {
+        var e = Start().In(MailQuay).Push(GivesClues).Push(GivesClues).Push(Opens);
+        e.RunSeconds(1);
+        Assert.Equal(6, Record.FactorList.Count);
+        return e;
+    }
+
+    private static void Join(HeadlessSession e, bool hasMouse, string first, string second)
+    {
+        Choose(e, hasMouse, first);
+        Choose(e, hasMouse, second);
+        e.RunSeconds(1);
+    }
+
+    // The first click selects a piece, and the next one acts on it.
+    private static void Choose(HeadlessSession e, bool hasMouse, string piece)
+    {
+        if (hasMouse)
+        {
+            if (Selection.Current != Find(piece))
+                Click(e, piece);
+            Click(e, piece);
+        }
+        else
+        {
+            e.Steer(Find(piece)).Press("e").RunSeconds(0.5);
+        }
+    }
+
+    private static void Click(HeadlessSession e, string piece)
+    {
+        e.Click(Find(piece));
+        e.RunSeconds(0.8);
+    }
+
+    private static SceneObject Find(string piece) =>
+        new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => Board.Find(container + piece)).First(found => found is not null)!;
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape").RunSeconds(0.5);
+        e.Click(Screen.ExitView.PositiveButton!.Object);
+        e.RunSeconds(1);
+        Assert.False(Screen.ReasoningView.Active);
+    }
+}

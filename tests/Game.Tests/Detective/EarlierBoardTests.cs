@@ -1,0 +1,108 @@
+using Duskwharf.EarlierBoard;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class EarlierBoardTests
+{
+    private const int Case = 11007600, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
+
+    private static ReasoningManager Screen => ReasoningManager.Instance!;
+
+    private static ReasoningGraphStruct Record => DeductionRecords.Find(Case)!;
+
+    private static SceneObject Board => Screen.CurrentReasoningGraph!.Object;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheCaseOfTheSandwichIsSolved(bool hasMouse)
+    {
+        using var e = AtTheBoard();
+        Choose(e, hasMouse, "Crumbs");
+        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
+        Choose(e, hasMouse, "Door");
+        e.RunSeconds(1);
+        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        Choose(e, hasMouse, "OneVisitor");
+        Choose(e, hasMouse, "Note");
+        e.RunSeconds(1);
+        Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
+        e.Press("escape").Settle();
+        Assert.Equal(1, Triggers(Solved));
+    }
+
+    [Fact]
+    public void AWrongPairLosesItsThreadsAndCostsOnlyThatReading()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Eyebrows");
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading1");
+        e.RunSeconds(1.5);
+        Assert.True(Board.Need("Inferences/Ballast").Active);
+        Assert.Empty(Record.LineList);
+        Assert.Equal([Case + 15], Record.FactorList[0].UncomposableAnalyzes);
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading0");
+        Choose(e, true, "Door");
+        e.RunSeconds(1);
+        Assert.True(Board.Need("Inferences/OneVisitor").Active);
+    }
+
+    [Fact]
+    public void AResultTakenBackTakesTheConclusionAlong()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Door");
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading0");
+        e.RunSeconds(1);
+        Choose(e, true, "Note");
+        Choose(e, true, "OneVisitor");
+        e.RunSeconds(1);
+        e.Click(Find("OneVisitor"));
+        e.RunSeconds(0.5);
+        e.Keys.Hold("backspace");
+        e.RunSeconds(1.5);
+        e.Keys.Release("backspace");
+        e.RunSeconds(1);
+        Assert.Empty(Record.AcquiredAnswers);
+        Assert.Equal(4, Record.FactorList.Count);
+        Assert.False(Screen.CurrentReasoningGraph!.IsPassed);
+
+        // Closed and opened again, and made once more.
+        e.Press("escape").Settle().Push(Opens).RunSeconds(1);
+        Choose(e, true, "Door");
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading0");
+        e.RunSeconds(1);
+        Assert.Equal([Case + 20], Record.AcquiredAnswers.Select(answer => answer.AnswerID));
+    }
+
+    private static HeadlessSession AtTheBoard()
+    {
+        var e = Start().In(MailQuay).Push(GivesClues).Push(Opens);
+        e.RunSeconds(1);
+        Assert.Equal(4, Record.FactorList.Count);
+        return e;
+    }
+
+    private static void Choose(HeadlessSession e, bool hasMouse, string piece)
+    {
+        var goal = Find(piece);
+        if (hasMouse && Selection.Current != goal)
+        {
+            e.Click(goal);
+            e.RunSeconds(0.6);
+        }
+        if (hasMouse)
+            e.Click(goal);
+        else
+            e.Steer(goal).Press("e");
+        e.RunSeconds(0.8);
+    }
+
+    private static SceneObject Find(string piece) =>
+        new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => Board.Find(container + piece)).First(found => found is not null)!;
+}

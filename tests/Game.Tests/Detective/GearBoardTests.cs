@@ -1,0 +1,173 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class GearBoardTests
+{
+    private const int TheChest = 11007200, TheClock = 11007300, ElevenMinutes = 11007400;
+
+    private static CaseReductionManager Bench => CaseReductionManager.Instance!;
+
+    private static CaseReductionView Board => Bench.UnderwayCaseView!;
+
+    private static int[] Fitted => [.. CaseReductionDataModule.Instance.GetGraphArhiveDataByID(Board.ConfigDataDefine.ID)!.AcquiredList.Select(gear => gear.FittedBearingIndex)];
+
+    [Theory]
+    [InlineData(TheChest, true)]
+    [InlineData(TheClock, true)]
+    [InlineData(ElevenMinutes, true)]
+    [InlineData(TheChest, false)]
+    [InlineData(ElevenMinutes, false)]
+    public void ARightTrainSolvesTheCase(int board, bool hasMouse)
+    {
+        using var e = WithGearsOf(board);
+        var hand = Open(e, hasMouse);
+        for (var gear = 0; gear < Board.ConfigDataDefine.GearList.Count; gear++)
+            Fit(hand, gear, gear);
+        Assert.True(Bench.ReductionButton.IsEnable);
+        hand.Click(Bench.ReductionButton.Object);
+        e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
+        e.Settle();
+        Assert.Equal(1, Triggers(board + 20));
+        Assert.Equal(0, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);
+        e.Press("c").RunSeconds(1);
+        Assert.False(Bench.GamePlayViewRoot.Active);
+    }
+
+    [Fact]
+    public void AWrongTrainSaysWhyAndCanBeMended()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        var hand = Open(e, hasMouse: true);
+        Fit(hand, 0, 0);
+        Fit(hand, 1, 1);
+        Assert.Equal("The star does not turn. Something does not follow.", Wind(e, hand));
+        Fit(hand, 2, 2);
+        Fit(hand, 3, 3);
+        Assert.Equal([0, 1, 2, 3], Fitted);
+
+        // Thrown off the watch, it goes back to the tray.
+        hand.Drag(Gear(3), Gear(3).Parent!);
+        Assert.Equal([0, 1, 2, -1], Fitted);
+        Assert.False(Bench.ReductionButton.IsEnable);
+    }
+
+    [Fact]
+    public void AGearDrivenFromTwoSidesJams()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        var hand = Open(e, hasMouse: true);
+        Fit(hand, 0, 0);
+        Fit(hand, 2, 6);
+        Assert.Equal("It jams. One gear is pushed from two sides.", Wind(e, hand));
+        Assert.All(Board.RepairedGearList, gear => Assert.Equal(GearRack.RotateStatus.Static, gear.CurRotateStatus));
+    }
+
+    [Fact]
+    public void ItIsLeftAndLoadedWithoutLoss()
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        Fit(hand, 0, 0);
+        Fit(hand, 1, 1);
+        var (links, before) = (Links(), Fitted);
+        Leave(e);
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        e.UntilSaved();
+
+        Open(e, hasMouse: true);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Open(e, hasMouse: true);
+        Assert.Equal((string.Join(' ', before), links), (string.Join(' ', Fitted), Links()));
+
+        static string Links() => string.Join("; ", Board.RepairedGearList.Select(gear => $"{gear.Object.Parent!.Name}: {string.Join(' ', gear.ClampingList.Select(one => one.Object.Parent!.Name).Order())}"));
+    }
+
+    [Fact]
+    public void GearsThatComeTogetherAreShownInTurnAndNoneLosesItsEvent()
+    {
+        using var e = Start().In(MailQuay);
+        AddRows(new EventExDefine { ID = 900001 }, new EventExDefine { ID = 900002 });
+        for (var i = 1; i <= 2; i++)
+            DataConfigContainer.Tables.GearInfo.Add(new() { ID = 900000 + i, BelongsID = TheChest, EventID = 900000 + i });
+        AddRows();
+        CaseReductionDataModule.Instance.OnGearObtain(900001);
+        CaseReductionDataModule.Instance.OnGearObtain(900002);
+        CaseReductionDataModule.Instance.OnGearObtain(900001);
+        PutAway(e, 2);
+        Assert.Equal((1, 1), (Triggers(900001), Triggers(900002)));
+        Assert.False(Bench.TipsView.Object.Active);
+        e.Settle();
+    }
+
+    [Fact]
+    public void ASolvedCaseMakesRoomForTheNextOne()
+    {
+        using var e = WithGearsOf(TheChest);
+        e.Push(TheClock + 30);
+        PutAway(e, 1);
+        Assert.Equal(TheChest, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);
+        Board.MarkAsPassed();
+        e.Push(TheClock + 31);
+        PutAway(e, 1);
+        Assert.Equal(TheClock, Board.ConfigDataDefine.ID);
+        Open(e, hasMouse: true);
+        Assert.True(Bench.GearNotEnoughTip.Active);
+        Leave(e);
+        e.Settle();
+    }
+
+    private static HeadlessSession WithGearsOf(int board)
+    {
+        var e = Start().In(MailQuay);
+        var count = DataConfigContainer.Tables.GetGearReasoningGraphByID(board)!.GearList.Count;
+        for (var gear = 0; gear < count; gear++)
+            e.Push(board + 30 + gear);
+        PutAway(e, count);
+        return e.Settle();
+    }
+
+    private static void PutAway(HeadlessSession e, int cards)
+    {
+        for (var i = 0; i < cards; i++)
+        {
+            e.RunSeconds(0.6);
+            Assert.True(Bench.TipsView.Object.Active);
+            e.Press("e").RunSeconds(0.6);
+        }
+    }
+
+    private static Hand Open(HeadlessSession e, bool hasMouse)
+    {
+        e.Press("c").RunSeconds(1);
+        Assert.True(Bench.GamePlayViewRoot.Active);
+        if (Bench.IsUIOpen)
+            e.Press("e").RunSeconds(1);
+        Assert.True(Bench.IsCanControl);
+        return new(e, hasMouse);
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape").RunSeconds(0.5);
+        e.Click(Bench.ExitView.PositiveButton!.Object);
+        e.RunSeconds(1);
+        Assert.False(Bench.GamePlayViewRoot.Active);
+    }
+
+    private static SceneObject Gear(int place) => Board.Object.Need("GearRackList/Operational").Children[place].GetBelow<GearRack>()!.Object;
+
+    private static void Fit(Hand hand, int gear, int bearing) => hand.Drag(Gear(gear), Board.Object.Need("BearingList").Children[bearing]);
+
+    private static string Wind(HeadlessSession e, Hand hand)
+    {
+        hand.Click(Bench.ReductionButton.Object);
+        e.RunUntil(() => Bench.SystemTip.Object.Active, 600);
+        var told = Bench.SystemTip.TipText.Content;
+        e.RunUntil(() => !Board.IsInTransmission, 600);
+        e.RunSeconds(2);
+        return told;
+    }
+}

@@ -1,0 +1,63 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class WhiteboardTests
+{
+    private const int Board = 12006350, Solved = Board + 20;
+
+    private static WhiteBoardClueGameData Record => PlayerSys.Instance.Archive!.WhiteBoardClueGameData!.GameList.Single();
+
+    [Fact]
+    public void AHalfDrawnBoardComesBackAsItWasAndCanBeFinished()
+    {
+        using var e = Start().In(MailQuay);
+        var solution = Solution.Of(Board);
+        Open(e);
+
+        // Reading takes ten clicks a card; then come the words, and two of the five links.
+        const int Reading = 5 * 10 + 1, TwoLinks = 4;
+        Assert.Throws<StoppedHalfway>(() => solution.Play(new Hand(e, hasMouse: true) { MovesLeft = Reading + TwoLinks }));
+        Assert.Equal(2, Record.CompletedLineList.Count);
+        Leave(e);
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+
+        Open(e);
+        var hand = new Hand(e, hasMouse: true);
+        Assert.Equal(2, hand.Find("Lines").Children.Count(static line => line.Active));
+        hand.Click("Strip/Keys/Words");
+        foreach (var (from, word, to) in ((string, int, string)[])[("Pell", 0, "Clock"), ("Clock", 0, "Bet"), ("Bet", 1, "Slip")])
+        {
+            hand.Click(hand.Find($"Cards/{from}/Keywords").Children[word]);
+            hand.Click("Cards/" + to);
+        }
+        e.ReadLines().Settle();
+        Assert.Equal(1, Triggers(Solved));
+
+        // Its record is complete, so it is done as soon as it has been seen.
+        Open(e);
+        e.RunSeconds(1);
+        e.ReadLines().Settle();
+        Assert.Equal(2, Triggers(Solved));
+    }
+
+    private static void Open(HeadlessSession e)
+    {
+        LittleGameManager.Instance.OpenGame(Board);
+        e.ReadLines();
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape").RunSeconds(0.5);
+        for (var tries = 0; tries < 4 && CommonlyUseExitView.Instance is not { IsOpening: true }; tries++)
+            e.Press("escape").RunSeconds(0.5);
+        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        e.RunSeconds(1);
+        e.Settle();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Duskwharf.Tests;
+
+/// <summary>There is nothing to solve, so it is enough to have read something to its last page.</summary>
+internal sealed class WhiteboardSolution() : Solution(12006300)
+{
+    private bool hasRead;
+
+    public override bool? IsReached => hasRead;
+
+    public override void Play(Hand hand)
+    {
+        hand.Click("Items/Keeper");
+        hand.Wait(0.3);
+        hand.Click("Sheets/Flip/Next");
+        hasRead = hand.Find("Sheets/Keeper/Content/Page1").ActiveInScene;
+        hand.Click("Sheets/Back");
+        hand.Wait(0.6);
+    }
+
+    public override void PlayByKeys(Hand hand)
+    {
+        hand.Press("right", "right", "e");
+        hand.Wait(0.5);
+        hand.Press("right");
+        hand.Wait(0.3);
+        hasRead = hand.Find("Sheets").AllBelow<ClueInfoView>().Exists(static sheet => sheet.ImageIndex == 1);
+        hand.Press("escape");
+        hand.Wait(0.5);
+    }
+}
+
+internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
+{
+    private static readonly string[] cards = ["Jory", "Slip", "Pell", "Clock", "Bet"];
+
+    // Each card yields its words in the order of its passages.
+    private static readonly (string From, int Word, string To)[] links = [("Jory", 0, "Slip"), ("Jory", 1, "Pell"), ("Pell", 0, "Clock"), ("Clock", 0, "Bet"), ("Bet", 1, "Slip")];
+
+    public override void Play(Hand hand)
+    {
+        foreach (var card in cards)
+        {
+            hand.Click("Cards/" + card);
+            foreach (var (passage, detail) in (ReadOnlySpan<(string, string)>)[("Said", "Detail0"), ("Known", "Detail1")])
+            {
+                hand.Click($"Sheets/{card}/Passages/{passage}");
+                hand.Click($"Sheets/{card}/{detail}/Marks/Mark0");
+                hand.Click($"Sheets/{card}/{detail}/Marks/Mark1");
+                hand.Click("Strip/Ways/Back");
+            }
+            hand.Click("Strip/Ways/Back");
+        }
+        hand.Click("Strip/Keys/Words");
+        foreach (var (from, word, to) in links)
+        {
+            hand.Click(hand.Find($"Cards/{from}/Keywords").Children[word]);
+            hand.Click("Cards/" + to);
+        }
+    }
+
+    public override void PlayByKeys(Hand hand)
+    {
+        foreach (var card in cards)
+        {
+            Go(hand, card);
+            hand.Press("e", "e", "e", "down", "e", "escape", "down", "e", "e", "down", "e", "escape", "escape");
+        }
+        hand.Press("g");
+        foreach (var (from, word, to) in links)
+        {
+            Go(hand, from);
+            hand.Press("e");
+            var chips = hand.Find($"Cards/{from}/Keywords").AllBelow<ClueKeywordView>();
+            for (var steps = 0; steps < 3 && chips[word].ViewStatus != ClueKeywordView.Status.Focus; steps++)
+                hand.Press("down");
+            hand.Press("e");
+            Go(hand, to);
+            hand.Press("e");
+        }
+    }
+
+    // The card that wears the ring, or that the pending word would go to.
+    private static void Go(Hand hand, string card)
+    {
+        var game = hand.Board.Need<WhiteBoardFinishingClueGame>();
+        var goal = hand.Find("Cards/" + card);
+        for (var steps = 0; (game._RepairTargetClueItem ?? game._SelectClueItem)!.Object != goal; steps++)
+        {
+            Assert.True(steps < 12, $"The keys do not reach {card}.");
+            hand.Press((game._RepairTargetClueItem ?? game._SelectClueItem)!.Object.Position.X < goal.Position.X ? "right" : "left");
+        }
+    }
+}
