@@ -39,6 +39,16 @@ public sealed class LittleGameMouseOperView : Component
         set => isLose = value;
     }
 
+    /// <summary>Makes the strip of a puzzle ready, if it has one, and gives its keys something to do.</summary>
+    public static void Bind(SceneObject puzzle, params ReadOnlySpan<(MouseOperKeyMap Key, Action Action)> keys)
+    {
+        if (puzzle.GetBelow<LittleGameMouseOperView>() is not { } strip)
+            return;
+        strip.Initialize();
+        foreach (var (key, action) in keys)
+            strip.SetButtonOnClickAction(key, action);
+    }
+
     /// <summary>Its owner calls it once.</summary>
     public void Initialize()
     {

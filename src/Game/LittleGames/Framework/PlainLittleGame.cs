@@ -17,6 +17,9 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>It is solved, and its ending runs.</summary>
     protected bool _IsSuccess { get; set; }
 
+    /// <summary>The story hears of it while the puzzle is still open.</summary>
+    protected virtual bool RewardsBeforeClosing => false;
+
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         base.StartLittleGame(def, templateId);
@@ -66,11 +69,14 @@ public abstract class PlainLittleGame : BaseHelpGame
         });
     }
 
-    /// <summary>The host closes inside the first call, so the story goes on in the world.</summary>
+    /// <summary>The host closes inside its call. Mostly the story then goes on in the world.</summary>
     protected virtual void Reward()
     {
         var events = Config.SuccTriggerEvent;
+        if (RewardsBeforeClosing)
+            events.ForEach(NewEventListener.Push);
         EventDispatcher.TriggerEvent(OnComplateLittleGame);
-        events.ForEach(NewEventListener.Push);
+        if (!RewardsBeforeClosing)
+            events.ForEach(NewEventListener.Push);
     }
 }

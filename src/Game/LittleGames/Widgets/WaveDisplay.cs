@@ -21,8 +21,17 @@ public sealed class WaveDisplay : Component
     /// <summary>In units of the object.</summary>
     public float LineWidth = 0.03f;
 
+    /// <summary>How wide the traces are, in units of the object; the whole glass without it.</summary>
+    public float Width;
+
+    /// <summary>How far the square lies below the sinusoid, and the triangle below the square.</summary>
+    public float RowHeight;
+
     /// <summary>How high the glass would have to be, to be filled by an amplitude of 1.</summary>
     public float HeightScale = 3;
+
+    /// <summary>Strengthens faint traces.</summary>
+    public float Light = 1;
 
     /// <summary>How many waves lie side by side with a phase of 1.</summary>
     public float PhaseScale = 10;
@@ -30,17 +39,21 @@ public sealed class WaveDisplay : Component
     /// <summary>Amplitude, phase and horizontal frequency of the traces that show what to aim at.</summary>
     public Vector3 Reference = new(0.108f, 0.3f, 0.45f);
 
+    /// <summary>The phase of the square's, where it has one of its own.</summary>
+    public float SquareReferencePhase;
+
     private readonly List<Trace> traces = [];
     private SpriteRenderer glass = null!;
 
     protected override void OnCreate()
     {
         glass = Object.Need<SpriteRenderer>();
-        foreach (var (name, heightAt) in shapes)
+        for (var row = 0; row < shapes.Length; row++)
         {
-            traces.Add(new(heightAt, $"_Refer_{name}_Color", null, AddLine(GlowWidth), AddLine(1)));
-            traces.Add(new(heightAt, $"_{name}_Color", new($"_{name}_Amplitude_Noise", $"_{name}_Phase_Noise", $"_{name}_Frequency_X_Noise"), AddLine(GlowWidth), AddLine(1)));
-            traces.Add(new(heightAt, $"_{name}_Color", new($"_{name}_Amplitude", $"_{name}_Phase", $"_{name}_Frequency_X"), AddLine(GlowWidth), AddLine(1)));
+            var (name, heightAt) = shapes[row];
+            traces.Add(AddTrace(row, heightAt, $"_Refer_{name}_Color", null));
+            traces.Add(AddTrace(row, heightAt, $"_{name}_Color", new($"_{name}_Amplitude_Noise", $"_{name}_Phase_Noise", $"_{name}_Frequency_X_Noise")));
+            traces.Add(AddTrace(row, heightAt, $"_{name}_Color", new($"_{name}_Amplitude", $"_{name}_Phase", $"_{name}_Frequency_X")));
         }
     }
 
@@ -51,8 +64,9 @@ public sealed class WaveDisplay : Component
         {
             var form = trace.Values is { } names
                 ? new(material.GetFloat(names.Amplitude), material.GetFloat(names.Phase), material.GetFloat(names.Frequency))
-                : Reference;
+                : trace.Row == 1 && SquareReferencePhase > 0 ? Reference with { Y = SquareReferencePhase } : Reference;
             var color = material.GetColor(trace.ColorName);
+            color = color with { A = Math.Min(color.A * Light, 1) };
             trace.Line.Enabled = trace.Glow.Enabled = color.A > 0 && form.X != 0;
             if (!trace.Line.Enabled)
                 continue;
@@ -64,26 +78,31 @@ public sealed class WaveDisplay : Component
     private void Lay(Trace trace, Vector3 form)
     {
         var (size, points) = (glass.Size, trace.Line.Points);
+        if (Width > 0)
+            size.X = Width;
         points.Clear();
         var start = (float)(Clock.Now * form.Z % 1);
+        var middle = (1 - trace.Row) * RowHeight;
         for (var i = 0; i <= Pieces; i++)
         {
             var across = (float)i / Pieces;
             var height = form.X * HeightScale * trace.HeightAt(across * form.Y * PhaseScale - start);
-            points.Add(new Vector2(across - 0.5f, Math.Clamp(height, -0.5f, 0.5f)) * size);
+            points.Add(new Vector2((across - 0.5f) * size.X, middle + Math.Clamp(height, -0.5f, 0.5f) * size.Y));
         }
         trace.Glow.Points.Clear();
         trace.Glow.Points.AddRange(points);
     }
 
+    private Trace AddTrace(int row, Func<float, float> heightAt, string colorName, Names? values) => new(row, heightAt, colorName, values, AddLine(GlowWidth), AddLine(1));
+
     private LineRenderer AddLine(float width)
     {
         var line = new SceneObject("Trace", Object).Add<LineRenderer>();
-        (line.Width, line.SortingLayer, line.Order, line.Ends) = (LineWidth * width, glass.SortingLayer, glass.Order + 1, LineEnds.Flat);
+        (line.Width, line.SortingLayer, line.Order, line.Ends) = (LineWidth * width, glass.SortingLayer, glass.Order, LineEnds.Flat);
         return line;
     }
 
-    private sealed record Trace(Func<float, float> HeightAt, string ColorName, Names? Values, LineRenderer Glow, LineRenderer Line);
+    private sealed record Trace(int Row, Func<float, float> HeightAt, string ColorName, Names? Values, LineRenderer Glow, LineRenderer Line);
 
     private sealed record Names(string Amplitude, string Phase, string Frequency);
 }

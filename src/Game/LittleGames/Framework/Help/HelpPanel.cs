@@ -25,8 +25,15 @@ public sealed class HelpPanel : BaseBehaviour
     /// <summary>Either button may be missing. Without another action, the close button asks the host to leave.</summary>
     public static void Install(Button? helpButton, Button? closeButton, BaseHelpGame game, Action? otherCloseAction = null)
     {
-        closeButton?.Clicked.Add(otherCloseAction ?? (() => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnCloseLittleGame)));
-        helpButton?.Clicked.Add(() => Show(game, null));
+        Bind(closeButton, otherCloseAction ?? (() => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnCloseLittleGame)));
+        Bind(helpButton, () => Show(game, null));
+
+        // Still selected, it would take the next confirm, which is meant for the puzzle.
+        static void Bind(Button? button, Action action) => button?.Clicked.Add(() =>
+        {
+            Selection.Current = null;
+            action();
+        });
     }
 
     public static void Show(BaseHelpGame game, Action? onHideAction)

@@ -1,0 +1,203 @@
+using static Duskwharf.AirVentorRetangle;
+
+namespace Duskwharf;
+
+/// <summary>Ducts behind a cover, two of which change places at a time until all signs agree where they meet.</summary>
+[NeedsStates("Cover", "Open")]
+[NeedsStates("Passed", "P1")]
+public sealed class AirVentorGame : BaseLittleGame
+{
+    /// <summary>The two looks of each sign.</summary>
+    public List<SignalSpriteInfo> SignalConfig = [];
+
+    /// <summary>The ducts, seen once the cover is off.</summary>
+    public required SceneObject SecondStageView;
+
+    public required InquirySystemTip OperTips;
+    public AudioSource? AudioRetangleChoose, AudioRetangleSelect, AudioRetangleMove;
+
+    /// <summary>Pixels a second.</summary>
+    public float RetangleSpeed = 900;
+
+    /// <summary>Inactive with the cover on, active with it off, complete when it is solved.</summary>
+    [RefersTo<EventExDefine>] public required int GameStageEventID;
+
+    private const int DifferentDirectionsTip = 114105;
+    private const float CoverSeconds = 0.617f, BoardSeconds = 0.8f, PassSeconds = 1.5f, NavigationWidth = 100;
+
+    private List<AirVentorRetangle> _EnergySupplyRetangles = [];
+    private AirVentorRetangle? _SelectedRetangle;
+    private bool wasSolvedBefore;
+
+    [NotData]
+    public AirVentorRetangle? FocusRetangle
+    {
+        get;
+        set
+        {
+            if (field != value && field is { State: RetangleState.Focus })
+                field.State = RetangleState.Normal;
+            field = value;
+            if (value is null or { State: RetangleState.Selected })
+                return;
+            AudioRetangleChoose?.Play();
+            value.State = RetangleState.Focus;
+        }
+    }
+
+    private List<AirVentorRetangle> Movable => field ??= _EnergySupplyRetangles.FindAll(retangle => retangle.Direction != RetangleDirection.None);
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        SetUp(def, templateId);
+        var stage = EventModel.Instance.GetEventState(GameStageEventID);
+        wasSolvedBefore = stage == EventState.Complate;
+        if (stage == EventState.InActivity)
+        {
+            DisplayStartDialog(() => Run(PlayOpenAnim()));
+            return;
+        }
+        Object.Need("Cover").Active = false;
+        SecondStageView.Active = true;
+        OnGameStarted();
+    }
+
+    public SignalSpriteInfo? GetSignalByType(SignalType type)
+    {
+        var found = SignalConfig.Find(info => info.Signal == type);
+        if (found is null)
+            Log.Error($"{Object.Path} has no pictures for {type}.");
+        return found;
+    }
+
+    public (SignalType Negative, SignalType Positive)? Across(int slot) => SignalsAt(slot, RetangleDirection.Horizontal);
+
+    public (SignalType Negative, SignalType Positive)? Upright(int slot) => SignalsAt(slot, RetangleDirection.Vertical);
+
+    /// <summary>The first click picks a duct, and the second changes it with the one that has the focus.</summary>
+    public void OnRetangleClicked(AirVentorRetangle retangle)
+    {
+        if (_SelectedRetangle is not { } selected)
+        {
+            _SelectedRetangle = retangle;
+            retangle.State = RetangleState.Selected;
+            AudioRetangleSelect?.Play();
+        }
+        else if (selected.Direction != FocusRetangle!.Direction)
+        {
+            OperTips.Show(DifferentDirectionsTip);
+        }
+        else
+        {
+            Run(DoRetangleSwap(selected, FocusRetangle));
+        }
+    }
+
+    protected override void GameInitialize()
+    {
+        IsLoseControl = true;
+        _EnergySupplyRetangles = SecondStageView.AllBelow<AirVentorRetangle>(inactiveToo: true);
+        _EnergySupplyRetangles.ForEach(retangle => retangle.Initialize(this));
+        _EnergySupplyRetangles.ForEach(retangle => retangle.CheckSingal());
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, ClickFocused);
+    }
+
+    protected override void OnGameStarted()
+    {
+        FocusRetangle = _EnergySupplyRetangles[0];
+        IsLoseControl = false;
+        InputControl.ChangeGamePlayInputEx();
+    }
+
+    protected override void GameInputHandle()
+    {
+        var way = new Vector2(
+            InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? -1 : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? 1 : 0,
+            InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? 1 : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? -1 : 0);
+        if (way != Vector2.Zero && AutoNavigationHelper.InvokeNavigation2(FocusRetangle, Movable, way, NavigationWidth) is { } next)
+            FocusRetangle = next;
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            ClickFocused();
+    }
+
+    protected override void OnGameReset() { }
+
+    // Back lets go of a duct before it asks to leave.
+    protected override void OnBKeyDown()
+    {
+        if (_SelectedRetangle is not { } selected)
+        {
+            base.OnBKeyDown();
+            return;
+        }
+        _SelectedRetangle = null;
+        selected.State = RetangleState.Normal;
+        FocusRetangle = selected;
+    }
+
+    protected override void OnGamePassed()
+    {
+        if (wasSolvedBefore)
+            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        else
+            base.OnGamePassed();
+    }
+
+    private void ClickFocused()
+    {
+        if (!IsLoseControl && FocusRetangle is { } focused)
+            OnRetangleClicked(focused);
+    }
+
+    private (SignalType Negative, SignalType Positive)? SignalsAt(int slot, RetangleDirection direction) =>
+        _EnergySupplyRetangles.Find(retangle => retangle.PositionIndex == slot && retangle.Direction == direction) is { } found ? (found.NegativeSignal, found.PositiveSignal) : null;
+
+    private IEnumerator PlayOpenAnim()
+    {
+        IsLoseControl = true;
+        Object.Need<Animator>("Cover").Play("Open");
+        yield return Wait.Seconds(CoverSeconds);
+        SecondStageView.Active = true;
+        yield return Wait.Seconds(BoardSeconds);
+        EventModel.Instance.SetEventState(GameStageEventID, EventState.Activity);
+        DisplayDialog(Config.DialogTextList.ElementAtOrDefault(1), OnGameStarted);
+    }
+
+    private IEnumerator DoRetangleSwap(AirVentorRetangle first, AirVentorRetangle second)
+    {
+        (first.State, second.State) = (RetangleState.Normal, RetangleState.Normal);
+        IsLoseControl = true;
+        AudioRetangleMove?.Play();
+        var (from, to) = (first.Object.LocalPosition, second.Object.LocalPosition);
+
+        // Over all others while they move.
+        first.Object.SetLast();
+        second.Object.SetLast();
+        while (first.Object.LocalPosition != to || second.Object.LocalPosition != from)
+        {
+            var step = RetangleSpeed * Clock.Step;
+            first.Object.LocalPosition = Mathx.MoveTowards(first.Object.LocalPosition, to, step);
+            second.Object.LocalPosition = Mathx.MoveTowards(second.Object.LocalPosition, from, step);
+            yield return null;
+        }
+        (first.PositionIndex, second.PositionIndex) = (second.PositionIndex, first.PositionIndex);
+        _SelectedRetangle = null;
+        FocusRetangle = second;
+        if (_EnergySupplyRetangles.Count(retangle => !retangle.CheckSingal()) > 0)
+        {
+            IsLoseControl = false;
+            yield break;
+        }
+        second.State = RetangleState.Normal;
+        EventModel.Instance.SetEventState(GameStageEventID, EventState.Complate);
+        Object.Need<Animator>("Passed").Play("P1");
+        yield return Wait.Seconds(PassSeconds);
+        Pass();
+    }
+
+    public sealed class SignalSpriteInfo
+    {
+        public SignalType Signal;
+        public Sprite? WrongSprite, CorrectSprite;
+    }
+}

@@ -1,0 +1,78 @@
+using Duskwharf.ArchiveDef;
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf.LittleGame.Memotip;
+
+/// <summary>Somebody's notes, behind a code. Whoever has entered it once finds them open, and each note tells the story once.</summary>
+public sealed class MemoTipsManager : PlainLittleGame
+{
+    public required PasswordInputView PwdInputView;
+    public required TipsListView TipsListView;
+    public required TipDetailView TipDetailView;
+
+    /// <summary>A note is opened.</summary>
+    public AudioSource? NumberChoiceAudio;
+
+    // Until it is active, its owner does not let her near.
+    private const int GateEvent = 221414;
+
+    private MemoTipStruct? _CurrentArchiveCache;
+
+    public bool IsLoseControl => _LoseControl || HelpPanel.IsShown;
+
+    private static MemoTipsData ArchiveData => PlayerSys.Instance.Archive!.MemoTipsData ??= new();
+
+    public void OnPasswordCorrect()
+    {
+        (_CurrentArchiveCache ??= AddRecord()).IsPasswordCorrect = true;
+        TipsListView.Object.Active = true;
+    }
+
+    public void ReadTipDetail(MemoTipConfig note, int index)
+    {
+        if (IsLoseControl || TipDetailView.IsOpening)
+            return;
+        NumberChoiceAudio?.Play();
+        var isNew = !_CurrentArchiveCache!.CheckedList.Contains(index);
+        if (isNew)
+            _CurrentArchiveCache.CheckedList.Add(index);
+        TipDetailView.ShowDetail(note, isNew);
+    }
+
+    // An open note is put back first, so that nobody leaves with half of what it tells.
+    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, () =>
+    {
+        if (TipDetailView.IsOpening)
+            TipDetailView.Close();
+        else
+            Leave();
+    });
+
+    protected override void Open()
+    {
+        _CurrentArchiveCache = ArchiveData.TipsList.Find(record => record.Id == Config.ID);
+        if (_CurrentArchiveCache is { IsPasswordCorrect: true })
+        {
+            TipsListView.Object.Active = true;
+            return;
+        }
+        PwdInputView.Show(this);
+        if (_CurrentArchiveCache is null && Config.DialogTextList is [> 0, ..])
+            ShowFirstLine(OnFirstLineRead);
+    }
+
+    private void OnFirstLineRead()
+    {
+        if (EventModel.Instance.GetEventState(GateEvent) == EventState.Activity)
+            _CurrentArchiveCache = AddRecord();
+        else
+            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
+
+    private MemoTipStruct AddRecord()
+    {
+        var record = new MemoTipStruct { Id = Config.ID };
+        ArchiveData.TipsList.Add(record);
+        return record;
+    }
+}

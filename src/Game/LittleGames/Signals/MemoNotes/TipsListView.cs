@@ -1,0 +1,57 @@
+using static Duskwharf.GameEvent.LittleGameSystem;
+
+namespace Duskwharf.LittleGame.Memotip;
+
+/// <summary>The board on which the notes hang, as its direct children.</summary>
+public sealed class TipsListView : Component
+{
+    public required MemoTipsManager _GameManager;
+
+    /// <summary>The save counts them by their order, so new ones are added at the end.</summary>
+    private List<MemoTipConfig> _TipsList => field ??= [.. Object.Children.Select(child => child.Get<MemoTipConfig>()).OfType<MemoTipConfig>()];
+
+    public void OnWidgetClicked(MemoTipConfig note) => _GameManager.ReadTipDetail(note, _TipsList.IndexOf(note));
+}
+
+public sealed class MemoTipConfig : Component, IPointerClick
+{
+    [RefersTo<LocalizationDefineDefine>] public int TipContentTextId;
+
+    /// <summary>Said and pushed when it has been read for the first time. 0 for none.</summary>
+    [RefersTo<DialogDefine>] public int DialogId;
+
+    [RefersTo<EventExDefine>] public int EventId;
+
+    public void OnPointerClick(PointerInfo pointer) => Object.GetAbove<TipsListView>()?.OnWidgetClicked(this);
+}
+
+/// <summary>One note, large enough to be read.</summary>
+public sealed class TipDetailView : Component
+{
+    public required UILocalizer TipContent;
+
+    private MemoTipConfig? _CurTipConfig;
+    private bool _IsPushEventsThisTime;
+
+    public bool IsOpening => _CurTipConfig is not null;
+
+    public void ShowDetail(MemoTipConfig note, bool isPushEvents)
+    {
+        (_CurTipConfig, _IsPushEventsThisTime) = (note, isPushEvents);
+        TipContent.Apply(note.TipContentTextId);
+        Object.Active = true;
+    }
+
+    public void Close()
+    {
+        if (_CurTipConfig is not { } note)
+            return;
+        _CurTipConfig = null;
+        Object.Active = false;
+        if (!_IsPushEventsThisTime)
+            return;
+        if (note.DialogId != 0)
+            EventDispatcher.TriggerEvent(DisplayDialogView, note.DialogId);
+        NewEventListener.PushIfAny(note.EventId);
+    }
+}

@@ -1,0 +1,133 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf;
+
+/// <summary>The calls to be sounded, one after the other. Their pictures can be leafed through at any time.</summary>
+public sealed class HistorySpectrogramView : Component
+{
+    /// <summary>Its state keeps how many have been done.</summary>
+    [RefersTo<EventExDefine>] public int SpectrogramIndexEventID;
+
+    public CustomUIButton? LastGraphicCheckButton, NextGraphicCheckButton;
+
+    /// <summary>One for each call, with the states "Wrong", "Wrong_Right" and "Right_Def".</summary>
+    public List<Animator> CompleteSpectroramLights = [];
+
+    public List<Spectrogram> SpectrogramList = [];
+
+    private const float ShortestInterval = 0.75f;
+
+    private readonly PullMatching matching = new();
+    private readonly Timer _OperIntervalTimer = new();
+    private SpectrogramGame _HostGame = null!;
+
+    /// <summary>The call to be sounded.</summary>
+    public int CurSpectrogramIndex { get; private set; }
+
+    private int _SpectrogramGraphicIndex
+    {
+        get;
+        set
+        {
+            SpectrogramList[field].SpectrogramSprite.Active = false;
+            field = (value + SpectrogramList.Count) % SpectrogramList.Count;
+            SpectrogramList[field].SpectrogramSprite.Active = true;
+        }
+    }
+
+    public void Initialize(SpectrogramGame game)
+    {
+        _HostGame = game;
+        CurSpectrogramIndex = SpectrogramGame.IsIn(SpectrogramIndexEventID, EventState.state3) ? 2 : SpectrogramGame.IsIn(SpectrogramIndexEventID, EventState.state2) ? 1 : 0;
+        _SpectrogramGraphicIndex = CurSpectrogramIndex;
+        CompleteSpectroramLights.Take(CurSpectrogramIndex).ToList().ForEach(light => light.Play("Right_Def"));
+        LastGraphicCheckButton?.OnclickAction = CheckLastGraphic;
+        NextGraphicCheckButton?.OnclickAction = CheckNextGraphic;
+    }
+
+    public void CheckLastGraphic() => Leaf(-1);
+
+    public void CheckNextGraphic() => Leaf(1);
+
+    public void InputHandle()
+    {
+        if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
+            CheckLastGraphic();
+        else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            CheckNextGraphic();
+    }
+
+    public void OnSpecturmPrint(bool isFirst)
+    {
+        if (!_HostGame.IsSpectrumCanReceive)
+            return;
+        _OperIntervalTimer.Disable();
+        if (isFirst)
+            matching.BeginPull(Clock.Now);
+    }
+
+    /// <param name="length">In seconds, as it was printed.</param>
+    public void OnPrintStop(float length)
+    {
+        if (!_HostGame.IsSpectrumCanReceive || CurSpectrogramIndex >= SpectrogramList.Count)
+            return;
+        switch (matching.EndPull(length, Clock.Now, SpectrogramList[CurSpectrogramIndex].SpectrumList))
+        {
+            case PullMatching.Verdict.Wrong:
+                NewEventListener.PushIfAny(_HostGame.OnSpectrumInputWrongEventID);
+                Refuse();
+                break;
+            case PullMatching.Verdict.Accepted:
+                _OperIntervalTimer.Startup(PullMatching.LongestPause);
+                break;
+            case PullMatching.Verdict.Complete:
+                Run(OnSpectrogramCompleted());
+                break;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_OperIntervalTimer.TimeOver())
+            return;
+        matching.StartOver();
+        NewEventListener.PushIfAny(_HostGame.OnSpectrumInputWrongEventID);
+        Refuse();
+    }
+
+    private void Leaf(int way)
+    {
+        if (!_HostGame.IsLoseControl)
+            _SpectrogramGraphicIndex += way;
+    }
+
+    private void Refuse() => CompleteSpectroramLights[CurSpectrogramIndex].PlayFromStart("Wrong");
+
+    private IEnumerator OnSpectrogramCompleted()
+    {
+        var done = SpectrogramList[CurSpectrogramIndex];
+        _HostGame.IsLoseControl = true;
+        CompleteSpectroramLights[CurSpectrogramIndex].Play("Wrong_Right");
+        NewEventListener.PushIfAny(done.CompleteEventID);
+        yield return Wait.Seconds(Math.Max(done.Interval, ShortestInterval));
+        CurSpectrogramIndex++;
+        var isLast = CurSpectrogramIndex == SpectrogramList.Count;
+        if (!isLast)
+            _SpectrogramGraphicIndex = CurSpectrogramIndex;
+        if (SpectrogramIndexEventID != 0 && CurSpectrogramIndex <= 2)
+            EventModel.Instance.SetEventState(SpectrogramIndexEventID, CurSpectrogramIndex == 1 ? EventState.state2 : EventState.state3);
+        _HostGame.OnSpectrogramPrinted(CurSpectrogramIndex, isLast);
+    }
+
+    public sealed class Spectrogram
+    {
+        public required SceneObject SpectrogramSprite;
+        [RefersTo<EventExDefine>] public int CompleteEventID;
+
+        /// <summary>Seconds to wait after it.</summary>
+        public float Interval;
+
+        /// <summary>Seconds for which each pull lasts.</summary>
+        public List<float> SpectrumList = [];
+    }
+}

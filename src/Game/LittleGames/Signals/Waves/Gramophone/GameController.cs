@@ -1,0 +1,4 @@
+namespace Duskwharf.GramophoneGame;
+
+/// <summary>The one in the bar.</summary>
+public sealed class GameController : GramophoneBase;

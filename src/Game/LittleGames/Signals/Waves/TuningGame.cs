@@ -1,0 +1,27 @@
+namespace Duskwharf;
+
+/// <summary>An instrument whose waves are laid on their patterns.</summary>
+public abstract class TuningGame : PlainLittleGame
+{
+    public required TuningView _GamePlayView;
+
+    /// <summary>Lies over it when all is tuned.</summary>
+    public required SceneObject _CompleteView;
+
+    public bool IsLoseControl => _LoseControl || _IsSuccess || HelpPanel.IsShown;
+
+    protected override bool RewardsBeforeClosing => true;
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        base.StartLittleGame(def, templateId);
+        LittleGameMouseOperView.Bind(Object, (MouseOperKeyMap.E, _GamePlayView.TurnFocused), (MouseOperKeyMap.AxisRight, () => _GamePlayView.MoveFocusBy(1)));
+    }
+
+    /// <summary>Called once everything is tuned and was seen to be.</summary>
+    public void OnGamePassed()
+    {
+        _CompleteView.Active = true;
+        Succeed();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Duskwharf.Tests;
+
+internal sealed class AirVentsSolution() : Solution(12006800)
+{
+    public override void Play(Hand hand)
+    {
+        // The cover comes off first, and she says something about that.
+        hand.Wait(2);
+        hand.ReadLines();
+        foreach (var (first, second) in ((int, int)[])[(0, 2), (1, 5), (3, 4), (4, 5)])
+            Swap(hand, "Across", first, second);
+        foreach (var (first, second) in ((int, int)[])[(0, 2), (1, 4), (2, 5), (3, 5)])
+            Swap(hand, "Upright", first, second);
+    }
+
+    private static void Swap(Hand hand, string kind, int first, int second)
+    {
+        foreach (var slot in (int[])[first, second])
+        {
+            var duct = hand.Find("Ducts").AllBelow<AirVentorRetangle>().Find(one => one.Object.Name.StartsWith(kind) && one.PositionIndex == slot)!;
+            if (hand.HasMouse)
+                hand.Click(duct.Object);
+            else
+                GoTo(hand, duct);
+        }
+        hand.Wait(1.2);
+    }
+
+    // Up or down first, since that leads past ducts that stand at the side.
+    private static void GoTo(Hand hand, AirVentorRetangle duct)
+    {
+        var game = hand.Board.Need<AirVentorGame>();
+        for (var steps = 0; game.FocusRetangle != duct; steps++)
+        {
+            Assert.True(steps < 20, $"The keys do not reach {duct.Object.Path}.");
+            var way = duct.Object.LocalPosition - game.FocusRetangle!.Object.LocalPosition;
+            hand.Press(Math.Abs(way.Y) > 1 ? way.Y > 0 ? "up" : "down" : way.X > 0 ? "right" : "left");
+        }
+        hand.Press("e");
+    }
+}

@@ -1,0 +1,26 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+// The office closes at six, and it was four minutes past.
+internal sealed class MemoNotesSolution() : Solution(12001300)
+{
+    private const int TideTableRead = 12001320;
+
+    public override bool? IsReached => Triggers(TideTableRead) == 1;
+
+    public override void Prepare() => EventModel.Instance.SetEventState(221414, EventState.Activity);
+
+    public override void Play(Hand hand)
+    {
+        foreach (var key in (int[])[1, 8, 11, 4])
+            hand.Click($"Keypad/Key{key}");
+        hand.Wait(2);
+        foreach (var note in (int[])[2, 1])
+        {
+            hand.Click($"Notes/Note{note}");
+            hand.Click("Page/Back");
+            hand.ReadLines();
+        }
+    }
+}
