@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class DeductionBoardTests
 {
-    private const int Case = 11007500, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
+    private const int Case = 11009500, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
 
     private static ReasoningSystemManager Screen => ReasoningSystemManager.Instance!;
 

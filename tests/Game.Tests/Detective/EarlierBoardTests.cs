@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class EarlierBoardTests
 {
-    private const int Case = 11007600, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
+    private const int Case = 11009600, Solved = Case + 20, Opens = Case + 21, GivesClues = Case + 22;
 
     private static ReasoningManager Screen => ReasoningManager.Instance!;
 

@@ -4,7 +4,7 @@ namespace Duskwharf.Tests;
 
 public sealed class GearBoardTests
 {
-    private const int TheChest = 11007200, TheClock = 11007300, ElevenMinutes = 11007400;
+    private const int TheChest = 11009200, TheClock = 11009300, ElevenMinutes = 11009400;
 
     private static CaseReductionManager Bench => CaseReductionManager.Instance!;
 

@@ -29,7 +29,8 @@ public sealed class RegulatorVisitsTests
         e.RunSeconds(3);
         e.ReadLines().Press("escape").RunSeconds(1);
         if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-            e.Click(question.PositiveButton.Object).RunSeconds(1);
+            e.Click(question.PositiveButton.Object);
+        e.RunSeconds(1);
         Assert.Null(LittleGameViewEx.Instance?.Playing);
     }
 }

@@ -47,8 +47,10 @@ internal static class Playing
         FailureWatch.Begin();
         game.Ended += () =>
         {
+            var traces = game.Log.Failures.Select(entry => entry.Trace).ToList();
+            var errors = game.Errors();
             if (!FailureWatch.HasFailed)
-                Assert.Empty(game.Errors());
+                Assert.True(errors is [], string.Join('\n', [.. errors, .. traces]));
         };
         return game;
     }

@@ -75,13 +75,20 @@ public sealed class FileCategoryItemListView : Component
         if (View is not { IsOnSelectCategory: true, IsLoseControl: false })
             return;
         if (InputControl.GetUpAxisSingleTimeInGamePlaySystem())
-            SelectedItemIndex = FocusItemIndex -= 1;
+            Select(FocusItemIndex - 1);
         else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
-            SelectedItemIndex = FocusItemIndex += 1;
+            Select(FocusItemIndex + 1);
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem() || InputControl.GetAKeyDownInGamePlaySystem())
             View.IsOnSelectCategory = false;
         else if (InputControl.GetBKeyDownInGamePlaySystem() || Mouse.Down(1))
             View.Close();
+    }
+
+    // The focus wraps around, and the selection follows it there.
+    private void Select(int index)
+    {
+        FocusItemIndex = index;
+        SelectedItemIndex = FocusItemIndex;
     }
 }
 

@@ -186,11 +186,3 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     }
 }
 
-public enum NavigationDirection
-{
-    Left,
-    Right,
-    Up,
-    Down,
-    None,
-}
