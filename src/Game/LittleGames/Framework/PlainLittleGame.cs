@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class PlainLittleGame : BaseHelpGame
 {
     private Action? afterLine;
-    private bool isLose;
+    private bool isLose, isRewarded;
 
     /// <summary>Something lies over the puzzle.</summary>
     protected bool _LoseControl => isLose || HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true };
@@ -52,6 +52,28 @@ public abstract class PlainLittleGame : BaseHelpGame
     {
         afterLine = whenClosed;
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
+
+        // A puzzle of the 2D layer is started while it is still inactive, and hears of its first line only when that ends.
+        isLose |= LittleGameDialogManager.Instance?.GameDialogView is { Object.Active: true };
+    }
+
+    /// <summary>The short refusal of the child "Tips".</summary>
+    protected void ShowTip()
+    {
+        var tip = Object.Need("Tips");
+        tip.Active = true;
+        tip.Need<Animator>().PlayFromStart("TipNewOpen");
+    }
+
+    /// <summary>Runs while the key for reset is held. The help has opened if the puzzle has lost control at the end.</summary>
+    protected IEnumerator HoldForHelp(LittleGameTip tip)
+    {
+        while (!_LoseControl && !InputControl.GetResetKeyUpInUI())
+        {
+            tip.PressHelpKey();
+            yield return null;
+        }
+        tip.HelpKeyUp();
     }
 
     /// <summary>Asks to leave.</summary>
@@ -69,14 +91,21 @@ public abstract class PlainLittleGame : BaseHelpGame
         });
     }
 
+    /// <summary>Pushes what the solved puzzle is worth, if that has not happened yet.</summary>
+    protected void PushReward()
+    {
+        if (isRewarded)
+            return;
+        isRewarded = true;
+        Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+    }
+
     /// <summary>The host closes inside its call. Mostly the story then goes on in the world.</summary>
     protected virtual void Reward()
     {
-        var events = Config.SuccTriggerEvent;
         if (RewardsBeforeClosing)
-            events.ForEach(NewEventListener.Push);
+            PushReward();
         EventDispatcher.TriggerEvent(OnComplateLittleGame);
-        if (!RewardsBeforeClosing)
-            events.ForEach(NewEventListener.Push);
+        PushReward();
     }
 }

@@ -31,4 +31,14 @@ public static class DirectionExtensions
 
     /// <summary>As seen when a thing that stands upright has been turned by an angle, against the clock.</summary>
     public static Direction TurnedBy(this Direction direction, float angle) => direction.Clockwise((4 - (int)MathF.Round(angle / 90) % 4) % 4);
+
+    /// <summary>Where keys or stick push. None while they rest.</summary>
+    public static Direction? ToDirection(this Vector2 axis) => axis switch
+    {
+        { Y: > Menus.Push } => Direction.Up,
+        { X: > Menus.Push } => Direction.Right,
+        { Y: < -Menus.Push } => Direction.Down,
+        { X: < -Menus.Push } => Direction.Left,
+        _ => null,
+    };
 }

@@ -41,13 +41,7 @@ public sealed class TurningBoard<TPiece>(SceneObject pieces)
         for (var i = 0; i < four.Length; i++)
             four[i].ABPos += AccessBoxPosition.Step((Direction)((i + 1) % 4));
 
-        var from = axle.Object.LocalAngle;
-        for (var passed = Clock.Step; passed < seconds; passed += Clock.Step)
-        {
-            axle.Object.LocalAngle = from - 90 * passed / seconds;
-            yield return null;
-        }
-        axle.Object.LocalAngle = from - 90;
+        yield return axle.Object.TurnBy(-90, seconds);
         foreach (var piece in four)
         {
             placed.Add(piece.ABPos, piece);

@@ -176,18 +176,9 @@ public sealed class OrderedNode : PlainLittleGame
             return;
         if (InputControl.GetLittleGameTab())
             Init();
-        else if (DirectionOf(InputControl.GetAxisDownInUI()) is { } direction && LineTo(direction) is not null)
+        else if (InputControl.GetAxisDownInUI().ToDirection() is { } direction && LineTo(direction) is not null)
             StartMove(direction);
     }
-
-    private static Direction? DirectionOf(Vector2 axis) => axis switch
-    {
-        { Y: > 0.5f } => Direction.Up,
-        { X: > 0.5f } => Direction.Right,
-        { Y: < -0.5f } => Direction.Down,
-        { X: < -0.5f } => Direction.Left,
-        _ => null,
-    };
 
     // One step for each hold, however long it lasts.
     private void HoldToUndo()
@@ -263,9 +254,7 @@ public sealed class OrderedNode : PlainLittleGame
     {
         if (FocusNode!.FocusTip is { ActiveAndEnabled: true } mark)
             mark.PlayFromStart(shake);
-        var tip = Object.Need("Tips");
-        tip.Active = true;
-        tip.Need<Animator>().PlayFromStart("TipNewOpen");
+        ShowTip();
         yield return Wait.Seconds(RefusalSeconds);
     }
 

@@ -6,19 +6,9 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Root/BlockParent/Line01End", "Root/BlockParent/Line02End", "Root/AxleParent", "Root/Lines/Line", "Root/Focus")]
 [NeedsStates("Root/EndPoint", "Right")]
-[NeedsStates("Root/Ani", "Block_Open")]
-public sealed class RayRotateGame : PlainLittleGame
+public sealed class RayRotateGame : ItemGateGame
 {
     public LittleGameVirtualButton? ExitButton;
-
-    /// <summary>Tells whether the missing block is there. 0 where none is missing.</summary>
-    [RefersTo<EventExDefine>] public int StateEvent;
-
-    /// <summary>Pushed when the block is first seen in its place.</summary>
-    [RefersTo<EventExDefine>] public int UseItemEvent;
-
-    /// <summary>Said while it is missing.</summary>
-    [RefersTo<DialogDefine>] public int ItemNotIncludeTextID;
 
     /// <summary>Units a second with which the ray grows.</summary>
     public float LineSpeed = 200;
@@ -74,28 +64,19 @@ public sealed class RayRotateGame : PlainLittleGame
         return ray is { IsAtEnd1: true, IsAtEnd2: true };
     }
 
-    protected override void OnStart()
+    protected override void Begin()
     {
         ExitButton?.onClick += OnExitButtonDown;
-        var state = StateEvent == 0 ? EventState.Complate : EventModel.Instance.GetEventState(StateEvent);
-        switch (state)
+        board = new(Object.Need("Root/BlockParent"));
+        foreach (var axle in Object.Need("Root/AxleParent").AllBelow<TurningAxle>())
         {
-            case EventState.Complate:
-                Begin();
-                break;
-            case EventState.Activity:
-                NewEventListener.PushIfAny(UseItemEvent);
-                EventModel.Instance.SetEventState(StateEvent, EventState.Complate);
-                Run(PutBlockIn());
-                break;
-            case EventState.InActivity:
-                Run(MissBlock());
-                break;
+            axle.OnFocus += OnAxleFocus;
+            axle.OnClick += OnAxleClick;
+            if (axle.ABPos == default)
+                FocusAxle = axle;
         }
+        Check();
     }
-
-    // Its first line comes with the board.
-    protected override void Open() { }
 
     private static IEnumerator Grow(SceneObject line, float length, float speed)
     {
@@ -106,41 +87,6 @@ public sealed class RayRotateGame : PlainLittleGame
             line.Rect.Size = line.Rect.Size with { X = Math.Min(width, length) };
             yield return null;
         }
-    }
-
-    private void Begin()
-    {
-        Object.Need("Root/Ani").Active = false;
-        board = new(Object.Need("Root/BlockParent"));
-        foreach (var axle in Object.Need("Root/AxleParent").AllBelow<TurningAxle>())
-        {
-            axle.OnFocus += OnAxleFocus;
-            axle.OnClick += OnAxleClick;
-            if (axle.ABPos == default)
-                FocusAxle = axle;
-        }
-        Check();
-        Run(SayFirstLine());
-
-        IEnumerator SayFirstLine()
-        {
-            yield return null;
-            ShowFirstLine(null);
-        }
-    }
-
-    private IEnumerator PutBlockIn()
-    {
-        var animator = Object.Need<Animator>("Root/Ani");
-        animator.Object.Active = true;
-        yield return AnimatorUtil.WaitForAnimPlayOver(animator, "Block_Open");
-        Begin();
-    }
-
-    private IEnumerator MissBlock()
-    {
-        yield return null;
-        ShowLine(ItemNotIncludeTextID, () => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame));
     }
 
     private void OnAxleFocus(TurningAxle axle)

@@ -1,0 +1,233 @@
+using Duskwharf.LittleGame.UI.Widget;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Hanging chains of one to five links' length, and buttons that lengthen some of them. One that grows past five begins again
+/// at one. It stands in a level, and opens when its event turns active.
+/// </summary>
+public sealed class ChainGame : EventObserver
+{
+    public required SceneObject GameView;
+    public AdaptableUIButton? CloseButton;
+    public AudioSource? AudioBtnChoose, AudioBtnClicked, AudioChainsMove;
+
+    /// <summary>Units a second.</summary>
+    public float ChainsSpeed = 0.7f;
+
+    /// <summary>Active opens it, inactive closes it.</summary>
+    [RefersTo<EventExDefine>] public int GameStartEventID;
+
+    /// <summary>Pushed when it opens, closes and is solved. 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID, GamePassPushEventID;
+
+    /// <summary>Complete once it is solved. Then its chains hang as they were left.</summary>
+    [RefersTo<EventExDefine>] public int IsGamePassedEventID;
+
+    /// <summary>A length for each chain.</summary>
+    public List<int> CorrectAnswer = [];
+
+    private List<Chains> ChainsList = [];
+    private List<ChainsCtrlButton> OperButtons = [];
+    private int UpdatingChainsNum, focus;
+
+    public bool IsMoving => UpdatingChainsNum > 0;
+
+    [NotData]
+    public int ButtonIndex
+    {
+        get => focus;
+        set
+        {
+            if (value != focus)
+            {
+                OperButtons[focus].CurrentState = ThreeSpriteButton.State.Normal;
+                focus = OperButtons.Wrap(value);
+                AudioBtnChoose?.Play();
+            }
+            OperButtons[focus].CurrentState = ThreeSpriteButton.State.Focus;
+        }
+    }
+
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
+    {
+        if (evtState == EventState.Activity)
+            OpenGame();
+        else if (evtState == EventState.InActivity)
+            CloseGame();
+    }
+
+    public void OpenGame()
+    {
+        if (GameView.Active)
+            return;
+        NewEventListener.PushIfAny(GameLaunchPushEventID);
+        GameView.Active = true;
+        ButtonIndex = 0;
+        InputControl.ChangeGamePlayInputEx();
+        VituralInputManager.Instance?.IsViewHide = true;
+    }
+
+    public void CloseGame()
+    {
+        if (!GameView.Active)
+            return;
+        NewEventListener.PushIfAny(GameClosePushEventID);
+        GameView.Active = false;
+        InputControl.ChangeNormalInputEx();
+        VituralInputManager.Instance?.IsViewHide = false;
+    }
+
+    public bool IsGamePassed() => ChainsList.Index().All(chain => chain.Item.CurrentLength == CorrectAnswer[chain.Index]);
+
+    /// <summary>Applies the focused button. One without lengths puts all chains back.</summary>
+    public void OnButtonClicked()
+    {
+        AudioBtnClicked?.Play();
+        var offsets = OperButtons[focus].ChainsLengthOffset;
+        foreach (var (index, chain) in ChainsList.Index())
+        {
+            if (offsets is [])
+                chain.ChangeTo(chain.InitialLength);
+            else
+                chain.ChangeTo(chain.CurrentLength + offsets.ElementAtOrDefault(index));
+        }
+    }
+
+    public void OnChainMoves(bool moves)
+    {
+        UpdatingChainsNum += moves ? 1 : -1;
+        if (moves && UpdatingChainsNum == 1)
+            AudioChainsMove?.Play();
+        if (IsMoving)
+            return;
+        AudioChainsMove?.Stop();
+        if (!IsGamePassed())
+            return;
+        CloseGame();
+        if (IsGamePassedEventID != 0)
+            EventModel.Instance.SetEventState(IsGamePassedEventID, EventState.Complate);
+        NewEventListener.PushIfAny(GamePassPushEventID);
+    }
+
+    protected override void OnListen() => Observe(GameStartEventID);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ChainsList = GameView.AllBelow<Chains>(inactiveToo: true);
+        OperButtons = GameView.AllBelow<ChainsCtrlButton>(inactiveToo: true);
+        OperButtons.ForEach(button => button.HostGame = this);
+        var isPassed = IsGamePassedEventID != 0 && EventModel.Instance.GetEventState(IsGamePassedEventID) == EventState.Complate;
+        foreach (var (index, chain) in ChainsList.Index())
+            chain.Initialize(this, isPassed ? CorrectAnswer[index] : chain.InitialLength);
+        CloseButton?.OnPointerClickAction = CloseGame;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!GameView.Active || IsMoving)
+            return;
+        var button = OperButtons[focus];
+        if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
+            ButtonIndex--;
+        else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            ButtonIndex++;
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+            button.CurrentState = ThreeSpriteButton.State.Pressed;
+        else if (InputControl.GetAKeyUpInGamePlaySystem())
+            Release(button);
+        else if (InputControl.GetBKeyDownInGamePlaySystem())
+            CloseGame();
+    }
+
+    private void Release(ChainsCtrlButton button)
+    {
+        if (button.CurrentState != ThreeSpriteButton.State.Pressed)
+            return;
+        button.CurrentState = ThreeSpriteButton.State.Focus;
+        OnButtonClicked();
+    }
+}
+
+public sealed class Chains : Component
+{
+    /// <summary>The part that moves.</summary>
+    public required SceneObject TargetRect;
+
+    public int InitialLength = 1;
+
+    private const int MAX_LENGTH = 5;
+    private const float LENGTH_UNIT = 0.35f;
+
+    private readonly Slot LengthChangeTask = new();
+    private ChainGame? HostGame;
+
+    public int CurrentLength { get; private set; }
+
+    public void Initialize(ChainGame game, int length)
+    {
+        (HostGame, CurrentLength) = (game, length);
+        TargetRect.LocalPosition = TargetRect.LocalPosition with { Y = HeightOf(length) };
+    }
+
+    /// <summary>Past the longest, it begins again at the shortest.</summary>
+    public void ChangeTo(int length)
+    {
+        var last = CurrentLength;
+        CurrentLength = length > MAX_LENGTH ? length - MAX_LENGTH : length;
+        if (length == last)
+            return;
+        HostGame!.OnChainMoves(true);
+        LengthChangeTask.Routine = Run(Move(last));
+    }
+
+    private static float HeightOf(int length) => (MAX_LENGTH - length) * LENGTH_UNIT;
+
+    private IEnumerator Move(int length)
+    {
+        while (length != CurrentLength)
+        {
+            length = length % MAX_LENGTH + 1;
+            var goal = HeightOf(length);
+            while (TargetRect.LocalPosition is var place && place.Y != goal)
+            {
+                var step = HostGame!.ChainsSpeed * Clock.Step;
+                TargetRect.LocalPosition = place with { Y = place.Y + Math.Clamp(goal - place.Y, -step, step) };
+                yield return null;
+            }
+        }
+        HostGame!.OnChainMoves(false);
+    }
+}
+
+public sealed class ChainsCtrlButton : ThreeSpriteButton, IPointerEnter, IPointerUp
+{
+    public required Image TargetGraphic;
+
+    /// <summary>For each chain, by how much it grows. Empty on the button that puts them back.</summary>
+    public List<int> ChainsLengthOffset = [];
+
+    [NotData]
+    public ChainGame? HostGame { get; set; }
+
+    public void OnPointerEnter(PointerInfo pointer) => HostGame?.ButtonIndex = Object.SiblingIndex;
+
+    public override void OnPointerDown(PointerInfo pointer)
+    {
+        if (HostGame is not { IsMoving: false })
+            return;
+        HostGame.ButtonIndex = Object.SiblingIndex;
+        base.OnPointerDown(pointer);
+    }
+
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        if (HostGame is not { IsMoving: false } || CurrentState != State.Pressed)
+            return;
+        CurrentState = LastState;
+        HostGame.OnButtonClicked();
+    }
+
+    protected override void Show(Sprite? sprite) => TargetGraphic.Sprite = sprite ?? TargetGraphic.Sprite;
+}

@@ -1,0 +1,147 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A clock whose hands are set by the hour. Each of the wanted times has its own consequence and is met once; only when all have
+/// been met is the game solved.
+/// </summary>
+[NeedsStates("Complete", "Right_Open", "Right_Close")]
+public sealed class ClockAdjustGame : BaseLittleGame
+{
+    /// <summary>Active once the first line has been said. 0 to say it every time.</summary>
+    [RefersTo<EventExDefine>] public int GameStatusEventID;
+
+    public required Animator CompleteAnimator;
+    public AudioSource? CompleteAudio, RotateAudio, AudioChoose;
+    public List<ClockResult> ResultConfig = [];
+    public LittleGameMouseOperButton? changeBtn, leftRotationBtn, rightRotationBtn;
+
+    /// <summary>One for each hand: shows which the buttons turn.</summary>
+    public List<SpriteSetter> pointerList = [];
+
+    public int pointIndex;
+
+    private const float CompleteSeconds = 2.2f;
+
+    private List<ClockAdjustButton> AdjustButtonList = [];
+    private ClockResult? CurCompletedResult;
+
+    [NotData]
+    public ClockAdjustButton? CurFocusButton
+    {
+        get;
+        set
+        {
+            field?.SelectedTips?.Active = false;
+            field = value;
+            value?.SelectedTips?.Active = true;
+        }
+    }
+
+    /// <summary>Called by a hand that has arrived.</summary>
+    public void OnClockUpdated()
+    {
+        CurCompletedResult = ResultConfig.Find(result => !IsAchieved(result) && result.IsShownBy(AdjustButtonList.Select(hand => hand.PointerValue)));
+        if (CurCompletedResult is null)
+            IsLoseControl = false;
+        else
+            Run(PlayCompleteAnim());
+    }
+
+    protected override void GameInitialize()
+    {
+        AdjustButtonList = Object.AllBelow<ClockAdjustButton>(inactiveToo: true);
+        AdjustButtonList.ForEach(hand => hand.Initialize(this));
+        ChangePointIndex(pointIndex);
+        changeBtn?.OnClickAction = () =>
+        {
+            if (IsLoseControl)
+                return;
+            ChangePointIndex(pointIndex + 1);
+            AudioChoose?.Play();
+        };
+        leftRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].ChangePointerValue(isIncrease: false);
+        rightRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].ChangePointerValue(isIncrease: true);
+    }
+
+    protected override void DisplayStartDialog(Action dialogCloseCallback)
+    {
+        if (GameStatusEventID != 0 && EventModel.Instance.GetEventState(GameStatusEventID) != EventState.InActivity)
+        {
+            DisplayDialog(0, dialogCloseCallback);
+            return;
+        }
+        if (GameStatusEventID != 0)
+            EventModel.Instance.SetEventState(GameStatusEventID, EventState.Activity);
+        base.DisplayStartDialog(dialogCloseCallback);
+    }
+
+    protected override void OnGameStarted() => RecoverGameControl();
+
+    protected override void GameInputHandle()
+    {
+        if (InputControl.GetAKeyDownInGamePlaySystem())
+            Press(changeBtn);
+        else if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
+            Press(leftRotationBtn);
+        else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
+            Press(rightRotationBtn);
+
+        static void Press(LittleGameMouseOperButton? button) => button?.OnClicked();
+    }
+
+    protected override void OnGameReset() { }
+
+    protected override void OnGamePassed()
+    {
+        if (CurCompletedResult is { } met)
+        {
+            NewEventListener.PushIfAny(met.PushEventID);
+            if (met.IsPassedEventID != 0)
+                EventModel.Instance.SetEventState(met.IsPassedEventID, EventState.Activity);
+        }
+        if (ResultConfig.TrueForAll(result => result == CurCompletedResult || IsAchieved(result)))
+            Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+    }
+
+    private static bool IsAchieved(ClockResult result) =>
+        result.IsPassedEventID != 0 && EventModel.Instance.GetEventState(result.IsPassedEventID) != EventState.InActivity;
+
+    private void ChangePointIndex(int index)
+    {
+        if (pointerList is [])
+            return;
+        pointerList[pointIndex].CurrentState = SpriteSetter.State.Normal;
+        pointIndex = pointerList.Wrap(index);
+        pointerList[pointIndex].CurrentState = SpriteSetter.State.High;
+    }
+
+    private IEnumerator PlayCompleteAnim()
+    {
+        CurFocusButton = null;
+        yield return AnimatorUtil.WaitForAnimPlayOver(CompleteAnimator, "Right_Open");
+        CompleteAudio?.Play();
+        yield return Wait.Seconds(CompleteSeconds);
+        yield return AnimatorUtil.WaitForAnimPlayOver(CompleteAnimator, "Right_Close");
+        Pass();
+    }
+}
+
+/// <summary>A time that the hands can show.</summary>
+public sealed class ClockResult
+{
+    /// <summary>Active once it has been met. 0 to meet it again each time.</summary>
+    [RefersTo<EventExDefine>] public int IsPassedEventID { get; set; }
+
+    /// <summary>What happens then.</summary>
+    [RefersTo<EventExDefine>] public int PushEventID { get; set; }
+
+    /// <summary>Hours, whichever hand shows them. One that is listed twice needs two hands.</summary>
+    public List<int> Result { get; set; } = [];
+
+    public bool IsShownBy(IEnumerable<int> hands)
+    {
+        var left = hands.ToList();
+        return Result.TrueForAll(left.Remove);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Duskwharf;
+
+/// <summary>A hand of the clock, with the two arrows that turn it.</summary>
+public sealed class ClockAdjustButton : Component
+{
+    public ClockAdjustPointer? UpPointer, DownPointer;
+
+    /// <summary>Shown while it is the one that was turned last.</summary>
+    public SceneObject? SelectedTips;
+
+    public required SceneObject RelatedPointer;
+
+    /// <summary>Seconds for an hour.</summary>
+    public float SingleRotationTime = 0.4f;
+
+    public int InitialValue = 1;
+
+    private const int CLOCK_TOTAL_SCALE = 12;
+    private const float SINGLE_LEVEL_ROTATE_ANGLE = 30;
+
+    private readonly Slot PointerUpdateTask = new();
+    private ClockAdjustGame? GameController;
+
+    public bool IsLoseControl => GameController is not { IsLoseControl: false };
+
+    /// <summary>1 to 12.</summary>
+    public int PointerValue { get; private set; }
+
+    public void Initialize(ClockAdjustGame game)
+    {
+        (GameController, PointerValue) = (game, InitialValue);
+        UpPointer?.HostButton = DownPointer?.HostButton = this;
+        RelatedPointer.LocalAngle = -SINGLE_LEVEL_ROTATE_ANGLE * InitialValue;
+    }
+
+    public void ChangePointerValue(bool isIncrease)
+    {
+        if (!IsLoseControl && !PointerUpdateTask.Running)
+            PointerUpdateTask.Routine = Run(Turn(isIncrease ? 1 : -1));
+    }
+
+    private IEnumerator Turn(int hours)
+    {
+        GameController!.IsLoseControl = true;
+        GameController.CurFocusButton = this;
+        GameController.RotateAudio?.Play();
+        PointerValue = (PointerValue + hours + CLOCK_TOTAL_SCALE - 1) % CLOCK_TOTAL_SCALE + 1;
+        yield return RelatedPointer.TurnBy(-SINGLE_LEVEL_ROTATE_ANGLE * hours, SingleRotationTime);
+        GameController.OnClockUpdated();
+    }
+}
+
+public sealed class ClockAdjustPointer : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    public required SpriteRenderer TargetGraphic;
+    public Sprite? NormalSprite, PressedSprite;
+    public AdjustTyoe PointerType;
+
+    public enum AdjustTyoe
+    {
+        Clockwise,
+        Anticlockwise,
+    }
+
+    [NotData]
+    public ClockAdjustButton? HostButton { get; set; }
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (HostButton is { IsLoseControl: false })
+            TargetGraphic.Sprite = PressedSprite;
+    }
+
+    public void OnPointerUp(PointerInfo pointer) => TargetGraphic.Sprite = NormalSprite;
+
+    public void OnPointerClick(PointerInfo pointer) => HostButton?.ChangePointerValue(PointerType == AdjustTyoe.Clockwise);
+}
+
+/// <summary>A sprite for each state of a thing.</summary>
+public sealed class SpriteSetter : Component
+{
+    public Sprite? normal, high, press, disable;
+
+    public enum State
+    {
+        Normal,
+        High,
+        Press,
+        Disable,
+    }
+
+    public State CurrentState
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshState();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        normal ??= Object.Get<SpriteRenderer>()?.Sprite;
+        RefreshState();
+    }
+
+    private void RefreshState() => Object.Get<SpriteRenderer>()?.Sprite = CurrentState switch
+    {
+        State.High => high,
+        State.Press => press,
+        State.Disable => disable,
+        _ => normal,
+    };
+}

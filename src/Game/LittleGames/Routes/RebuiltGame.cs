@@ -1,0 +1,51 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A plain puzzle that starts over by being made anew. Solved, it shows a sign and closes after a moment; who leaves before
+/// that has solved it too.
+/// </summary>
+public abstract class RebuiltGame : PlainLittleGame
+{
+    public LittleGameVirtualButton? ResetButton;
+
+    private const float SuccessSeconds = 2.5f;
+
+    private static readonly PerWorld<bool> isRestart = new();
+
+    protected bool TakesInput => !_LoseControl && !_IsSuccess;
+
+    // Nobody wants to hear it again with every try.
+    protected override void Open()
+    {
+        if (!isRestart.Value)
+            base.Open();
+    }
+
+    protected void Restart(int templateId)
+    {
+        isRestart.Value = true;
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnResetLittleGame, Config, templateId);
+        isRestart.Value = false;
+    }
+
+    protected void Solve(Animator sign)
+    {
+        _IsSuccess = true;
+        sign.Object.Active = true;
+        Run(End());
+
+        IEnumerator End()
+        {
+            yield return Wait.Seconds(SuccessSeconds);
+            // She may have been asked meanwhile whether she wants to leave.
+            yield return Wait.Until(() => !_LoseControl);
+            Succeed();
+        }
+    }
+
+    protected override void OnDeactivate()
+    {
+        if (_IsSuccess)
+            PushReward();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Duskwharf;
+
+/// <summary>A round maze turns under a pointer that slides inwards and outwards. The exit is its middle.</summary>
+[Needs("Back", "Canvas/Tips/Succ")]
+public sealed class MazeGame : RebuiltGame
+{
+    public required ArrowKeys Arrows;
+
+    private int CurTemplateId;
+
+    private MazeMyPointer Pointer => field ??= Object.Need<MazeMyPointer>("MyPointer");
+
+    public override void StartLittleGame(LittleGameDefine def, int templateId)
+    {
+        CurTemplateId = templateId;
+        Object.Need("Canvas/Tips/Succ").Active = false;
+        ResetButton?.onClick += StartOver;
+        base.StartLittleGame(def, templateId);
+    }
+
+    protected override void OnFrame()
+    {
+        var held = Arrows.Read();
+        if (!TakesInput)
+            return;
+        if (Pointer.IsEnd)
+            Solve(Object.Need<Animator>("Canvas/Tips/Succ"));
+        else if (InputControl.GetResetKeyUpInUI())
+            StartOver();
+        else if (Pointer.CanMove && held != Vector2.Zero)
+            Steer(held);
+    }
+
+    private void StartOver()
+    {
+        if (TakesInput)
+            Restart(CurTemplateId);
+    }
+
+    private void Steer(Vector2 held)
+    {
+        var back = Object.Need("Back");
+        if (Math.Abs(held.Y) <= Math.Abs(held.X))
+            Pointer.Slide(held.X > 0);
+        else if (held.Y > 0 && !Pointer.TopBox.IsJoin)
+            back.Turn(1);
+        else if (held.Y < 0 && !Pointer.BottomBox.IsJoin)
+            back.Turn(-1);
+    }
+}
+
+[Needs("OnwardBox", "RecoilBox", "TopBox", "BottomBox")]
+public sealed class MazeMyPointer : Component
+{
+    private const float SlideLength = 0.3f, SlideSeconds = 0.5f, EndDistance = 0.1f;
+    private static readonly Vector2 exit = new(0, 0.88f);
+
+    public MazePointerBox TopBox => field ??= Object.Need<MazePointerBox>("TopBox");
+    public MazePointerBox BottomBox => field ??= Object.Need<MazePointerBox>("BottomBox");
+
+    /// <summary>False while it slides.</summary>
+    public bool CanMove { get; private set; } = true;
+
+    public bool IsEnd => Vector2.Distance(Object.LocalPosition.XY, exit) < EndDistance;
+
+    /// <summary>One ring to the right or to the left, where a path leads there.</summary>
+    public void Slide(bool isOnward)
+    {
+        var sensor = Object.Need<MazePointerBox>(isOnward ? "OnwardBox" : "RecoilBox");
+        if (!CanMove || !sensor.IsJoin)
+            return;
+        sensor.IsJoin = CanMove = false;
+        Run(Move(isOnward ? SlideLength : -SlideLength));
+    }
+
+    private IEnumerator Move(float way)
+    {
+        var start = Object.Position;
+        for (var passed = Clock.Step; passed < SlideSeconds; passed += Clock.Step)
+        {
+            Object.Position = start with { X = start.X + way * passed / SlideSeconds };
+            yield return null;
+        }
+        Object.Position = start with { X = start.X + way };
+        CanMove = true;
+    }
+}
+
+/// <summary>Feels whether it lies on a thing of a certain name.</summary>
+public sealed class MazePointerBox : Component
+{
+    public string TargetName = "";
+
+    [NotData]
+    public bool IsJoin { get; set; }
+
+    protected override void OnAreaEnter(Contact contact) => OnAreaStay(contact);
+
+    protected override void OnAreaStay(Contact contact) => IsJoin |= contact.OtherObject.Name == TargetName;
+
+    protected override void OnAreaExit(Contact contact) => IsJoin &= contact.OtherObject.Name != TargetName;
+}

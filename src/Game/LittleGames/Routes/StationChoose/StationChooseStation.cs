@@ -1,0 +1,63 @@
+namespace Duskwharf;
+
+public enum StationChooseStationState
+{
+    Normal,
+    IsSelect,
+
+    /// <summary>The route has passed it.</summary>
+    Down,
+
+    Selectable,
+
+    /// <summary>The traveller stands on it.</summary>
+    OK,
+}
+
+[Needs("Choose")]
+[NeedsStates("Wrong", "StationWrong")]
+public sealed class StationChooseStation : BoardPiece<StationChooseStation>
+{
+    /// <summary>0 where the route begins, and 1 where it has to lead.</summary>
+    public int ID;
+
+    public Sprite? HighLightSprite, DownSprite, SelectableSprite, OKSprite;
+
+    private readonly Slot wrong = new();
+
+    private Sprite? NormalSprite;
+
+    [NotData]
+    public StationChooseStationState StationState
+    {
+        get;
+        set
+        {
+            field = value;
+            var image = Object.Need<Image>();
+            NormalSprite ??= image.Sprite;
+            image.Sprite = value switch
+            {
+                StationChooseStationState.IsSelect => HighLightSprite,
+                StationChooseStationState.Down => DownSprite,
+                StationChooseStationState.Selectable => SelectableSprite,
+                StationChooseStationState.OK => OKSprite,
+                _ => NormalSprite,
+            };
+            Object.Need("Choose").Active = value == StationChooseStationState.IsSelect;
+        }
+    }
+
+    public void PlayWrong(Action then)
+    {
+        wrong.Routine = Run(Refuse());
+
+        IEnumerator Refuse()
+        {
+            yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Wrong"), "StationWrong");
+            then();
+        }
+    }
+
+    protected override void OnDeactivate() => wrong.Stop();
+}

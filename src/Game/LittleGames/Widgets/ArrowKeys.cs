@@ -1,0 +1,20 @@
+namespace Duskwharf;
+
+/// <summary>Four keys on the screen, for a puzzle that is steered. The bound directions do the same.</summary>
+public sealed class ArrowKeys : Component
+{
+    public required LittleGameVirtualButton Up, Down, Left, Right;
+
+    /// <summary>Where they push. Ask once in every frame.</summary>
+    public Vector2 Read()
+    {
+        var step = InputControl.GetAxisDownInUI();
+        var held = InputControl.GetAxisMoveInUI();
+        InputControl.GetAxisUpInUI();
+        return Pushed + (held == Vector2.Zero ? step : held);
+    }
+
+    private Vector2 Pushed => new(Sign(Right) - Sign(Left), Sign(Up) - Sign(Down));
+
+    private static int Sign(LittleGameVirtualButton button) => button.IsPressed ? 1 : 0;
+}

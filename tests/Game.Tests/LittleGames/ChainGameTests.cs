@@ -1,0 +1,55 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class ChainGameTests
+{
+    private const int Solved = 12009020, Opens = 12009021, IsOpen = 12009022, IsSolved = 12009024;
+
+    [Fact]
+    public void TheHooksReachTheirMarksByKeysAndTheHoistStaysSolved()
+    {
+        using var e = Start().In(MailQuay);
+        var hoist = Hang(e);
+        NewEventListener.Push(Opens);
+        e.RunSeconds(0.5);
+        Assert.True(hoist.Need("View").Active);
+
+        foreach (var (key, presses) in ((int, int)[])[(0, 3), (1, 3), (2, 1), (3, 1)])
+        {
+            if (key > 0)
+                e.Press("right");
+            for (var press = 0; press < presses; press++)
+            {
+                e.Press("e");
+                e.RunSeconds(2.5);
+            }
+        }
+        e.Settle();
+        Assert.Equal((false, 1, EventState.Complate), (hoist.Need("View").Active, Triggers(Solved), Sleuth.StateOf(IsSolved)));
+
+        var hooks = hoist.AllBelow<Chains>(inactiveToo: true).ConvertAll(chain => chain.CurrentLength);
+        Assert.Equal(hooks, Hang(e).AllBelow<Chains>(inactiveToo: true).ConvertAll(chain => chain.CurrentLength));
+    }
+
+    [Fact]
+    public void ItClosesOnce()
+    {
+        using var e = Start().In(MailQuay);
+        var hoist = Hang(e).Need<ChainGame>();
+        NewEventListener.Push(Opens);
+        e.RunSeconds(0.5);
+        hoist.CloseGame();
+        e.Settle();
+        hoist.CloseGame();
+        Assert.Equal((EventState.InActivity, true), (Sleuth.StateOf(IsOpen), Sleuth.IsFree));
+    }
+
+    private static SceneObject Hang(HeadlessSession e)
+    {
+        var hoist = Templates.Make(Resources.Load<Template>("puzzles/chains/thing")!);
+        hoist.SetParent(LevelManager.Instance.GetNowLevel());
+        e.Run(2);
+        return hoist;
+    }
+}

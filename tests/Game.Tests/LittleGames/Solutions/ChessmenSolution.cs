@@ -1,0 +1,38 @@
+namespace Duskwharf.Tests;
+
+internal sealed class ChessmenSolution() : Solution(12000300)
+{
+    private const int RowLength = 4;
+
+    private int cursor;
+
+    public override void Play(Hand hand)
+    {
+        hand.ReadLines();
+        hand.Wait(0.2);
+        cursor = 0;
+        foreach (var place in (int[])[3, 10, 8, 11, 9, 17])
+        {
+            if (hand.HasMouse)
+                hand.Click(hand.Find("1/Chessmans").Child(place).Need("ClickRect"));
+            else
+                Choose(hand, place);
+            hand.Wait(0.2);
+        }
+    }
+
+    private void Choose(Hand hand, int place)
+    {
+        for (; cursor / RowLength != place / RowLength; cursor += place > cursor ? RowLength : -RowLength)
+            Press(hand, place > cursor ? "down" : "up");
+        for (; cursor != place; cursor += Math.Sign(place - cursor))
+            Press(hand, place > cursor ? "right" : "left");
+        hand.Press("e");
+    }
+
+    private static void Press(Hand hand, string key)
+    {
+        hand.Press(key);
+        hand.Wait(0.1);
+    }
+}

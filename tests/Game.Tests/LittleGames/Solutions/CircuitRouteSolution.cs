@@ -1,0 +1,24 @@
+namespace Duskwharf.Tests;
+
+internal sealed class CircuitRouteSolution() : Solution(12000200)
+{
+    public override void Play(Hand hand)
+    {
+        hand.ReadLines();
+        hand.Wait(0.5);
+        foreach (var step in "UUUURDDDDRRRRUUUULLLDRRDDLLUR")
+        {
+            var way = step switch { 'U' => "Up", 'D' => "Down", 'L' => "Left", _ => "Right" };
+            var (spark, trail) = (hand.Find("TemplateGroups/1/MyPointer"), hand.Find("TemplateGroups/1/MyPointer").Need<LineRenderer>().Points);
+            var from = spark.Position;
+            if (hand.HasMouse)
+                hand.Hold("Canvas/Arrows/" + way, HasLeft);
+            else
+                hand.HoldKey(way.ToLowerInvariant(), HasLeft);
+            hand.Until(() => Vector3.Distance(spark.Position, from) > 1.19f || trail.Count == 0);
+            hand.Wait(0.1);
+
+            bool HasLeft() => spark.Position != from;
+        }
+    }
+}

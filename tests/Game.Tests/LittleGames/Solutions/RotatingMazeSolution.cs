@@ -1,0 +1,38 @@
+namespace Duskwharf.Tests;
+
+internal sealed class RotatingMazeSolution() : Solution(12000500)
+{
+    // Degrees to turn the lid by, and then one ring inwards or outwards.
+    private static readonly (int Turn, int Way)[] steps =
+    [
+        (-15, 1), (-15, -1), (-30, 1), (15, 1), (-15, 1), (-8, 1), (0, 1), (30, 1),
+        (-30, 1), (90, -1), (30, -1), (0, -1), (60, 1), (0, 1), (-30, 1), (75, 1),
+        (-240, 1), (-150, 1),
+    ];
+
+    public override void Play(Hand hand)
+    {
+        hand.ReadLines();
+        hand.Wait(0.3);
+        var (lid, ball) = (hand.Find("Back"), hand.Find("MyPointer"));
+        var goal = 0;
+        foreach (var (turn, way) in steps)
+        {
+            goal += turn;
+            if (turn != 0)
+                Hold(hand, turn > 0 ? "Up" : "Down", () => Math.Abs(Math.IEEERemainder(lid.Angle - goal, 360)) < 1.5f);
+            hand.Wait(0.1);
+            var from = ball.Position;
+            Hold(hand, way > 0 ? "Right" : "Left", () => ball.Position != from);
+            hand.Wait(0.6);
+        }
+    }
+
+    private static void Hold(Hand hand, string way, Func<bool> until)
+    {
+        if (hand.HasMouse)
+            hand.Hold("Canvas/Arrows/" + way, until);
+        else
+            hand.HoldKey(way.ToLowerInvariant(), until);
+    }
+}
