@@ -59,5 +59,8 @@ public sealed class SpriteMask : CutMask
     /// <summary>In units: that of the sprite until it is set.</summary>
     public Vector2? Size { get; set; }
 
-    internal override Bounds Frame => Bounds.AtPivot(Size ?? Sprite?.Bounds.Size ?? Vector2.One, Sprite?.Pivot ?? new(0.5f));
+    /// <summary>The point of the mask that stays where the object is while it grows, from 0 to 1. That of the sprite until it is set.</summary>
+    public Vector2? Pivot { get; set; }
+
+    internal override Bounds Frame => Bounds.AtPivot(Size ?? Sprite?.Bounds.Size ?? Vector2.One, Pivot ?? Sprite?.Pivot ?? new(0.5f));
 }

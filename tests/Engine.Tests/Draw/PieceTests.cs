@@ -31,6 +31,7 @@ public sealed class PieceTests : PictureTest
 
     [Theory]
     [InlineData("""<SpriteMask size="2 2"/>""", 0.5f, 0, 1.5f, 0)]
+    [InlineData("""<SpriteMask size="2 2" pivot="0 0.5"/>""", 1.5f, 0, -0.5f, 0)]
     [InlineData("""<SpriteMask size="2 2" outside="true"/>""", 1.5f, 0, 0.5f, 0)]
     [InlineData("""<SpriteMask sprite="wharf/bollard" size="8 8"/>""", 0, 1, 3.5f, 3.5f)]
     [InlineData("""<SpriteMask sprite="wharf/bollard" size="8 8" outside="true"/>""", 3.5f, 3.5f, 0, 1)]

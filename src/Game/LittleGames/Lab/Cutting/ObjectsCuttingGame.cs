@@ -1,0 +1,203 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A rectangle is cut out along its four edges, in either sense. The gun cuts only while taps keep the indicator of the bar in
+/// its zone.
+/// </summary>
+[NeedsStates("Tap", "QteMouse2", "QteMouse3")]
+public sealed class ObjectsCuttingGame : BaseLittleGame
+{
+    public required SceneObject SprayGunPosIndicator;
+    public required Animator QTEAnimator;
+    public required ObjectsCuttingQTEBar QTEBar;
+    public required AudioSource CuttingAudio, CompletedAudio;
+    public required ParticleSystem GunParticleSystem;
+    public required CuttingPath LeftCuttingPath, TopCuttingPath, RightCuttingPath, BottomCuttingPath;
+
+    /// <summary>Arrows to the edge that comes next.</summary>
+    public required SceneObject TopLeftToRightTip, TopRightToLeftTip, BottomLeftToRightTip, BottomRightToLeftTip,
+        LeftTopToBottomTip, LeftBottomToTopTip, RightTopToBottomTip, RightBottomToTopTip;
+
+    /// <summary>Held by the pointer, they steer like the keys.</summary>
+    public LittleGameVirtualButton? LeftButton, RightButton, UpButton, DownButton;
+
+    /// <summary>The corners, the top left one first. Those of an edge lie on exactly the same line.</summary>
+    public List<SceneObject> CuttingPathList = [];
+
+    public int StartPointPathIndex;
+
+    /// <summary>Of the gun, in units a second.</summary>
+    public float IndicatorMoveSpeed;
+
+    private const float PushSeconds = 0.25f, EndSeconds = 1;
+    private const float CuttingSpray = 100, IdleSpray = 50;
+
+    private readonly List<SceneObject> _TouchedPointList = [];
+    private (SceneObject TargetPoint, Direction MoveDireciton)? CurMoveInfo;
+    private SceneObject? _LastLeavePathPoint, _CurShowTip;
+    private CuttingPath? _CurCuttingPath;
+    private float _QTEChillingTimes;
+
+    private SceneObject _LastTouchPathPoint => _TouchedPointList[^1];
+
+    private Vector2 Gun
+    {
+        get => SprayGunPosIndicator.Position.XY;
+        set => SprayGunPosIndicator.Position = new(value, SprayGunPosIndicator.Position.Z);
+    }
+
+    protected override void GameInitialize()
+    {
+        _TouchedPointList.Add(CuttingPathList[StartPointPathIndex]);
+        Gun = _LastTouchPathPoint.Position.XY;
+        QTEBar.Initialize();
+    }
+
+    protected override void OnGameStarted()
+    {
+        TopLeftToRightTip.Active = LeftTopToBottomTip.Active = true;
+        QTEBar.StartIndicatorMove();
+        QTEBar.StartNextQTEAreaTimer();
+        RecoverGameControl();
+    }
+
+    protected override void GameInputHandle()
+    {
+        Tap();
+        var isInZone = QTEBar.IsInCorrectRange;
+        GunParticleSystem.Rate = isInZone ? CuttingSpray : IdleSpray;
+        var isCutting = false;
+        foreach (var direction in (ReadOnlySpan<Direction>)[Direction.Left, Direction.Right, Direction.Up, Direction.Down])
+        {
+            if (!isInZone || !IsHeld(direction))
+                continue;
+            if (CurMoveInfo is null && !StartEdge(direction))
+                return;
+            if (CurMoveInfo?.MoveDireciton != direction)
+                continue;
+            isCutting = true;
+            if (Cut())
+                return;
+        }
+        if (!isCutting)
+            CuttingAudio.Stop();
+        else if (!CuttingAudio.IsPlaying)
+            CuttingAudio.Play();
+    }
+
+    protected override void OnGameReset() { }
+
+    protected override void OnControlLosed()
+    {
+        QTEBar.IsGamePaused = true;
+        CuttingAudio.Stop();
+    }
+
+    protected override void OnControlRecover() => QTEBar.IsGamePaused = false;
+
+    protected override void OpenGameExitView()
+    {
+        base.OpenGameExitView();
+        QTEAnimator.Play("QteMouse3");
+    }
+
+    protected override void OnGamePassed()
+    {
+        IsLoseControl = true;
+        Run(End());
+
+        IEnumerator End()
+        {
+            CompletedAudio.Play();
+            yield return Wait.Seconds(EndSeconds);
+            DisplayPassDialog(base.OnGamePassed);
+        }
+    }
+
+    // Each tap pushes for a moment, however long it is held.
+    private void Tap()
+    {
+        if (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0))
+        {
+            QTEAnimator.Play("QteMouse2");
+            (QTEBar.CurPushSpeed, _QTEChillingTimes) = (QTEBar.ActualQTEPushSpeed, 0);
+        }
+        else if ((_QTEChillingTimes += Clock.Step) > PushSeconds)
+        {
+            QTEAnimator.Play("QteMouse3");
+            QTEBar.CurPushSpeed = 0;
+        }
+    }
+
+    private bool IsHeld(Direction direction) => direction switch
+    {
+        Direction.Left => InputControl.GetLeftAxisInGamePlaySystem() || LeftButton is { IsPressed: true },
+        Direction.Right => InputControl.GetRightAxisInGamePlaySystem() || RightButton is { IsPressed: true },
+        Direction.Up => InputControl.GetUpAxisInGamePlaySystem() || UpButton is { IsPressed: true },
+        _ => InputControl.GetDownAxisInGamePlaySystem() || DownButton is { IsPressed: true },
+    };
+
+    // Never back along the edge that it came from.
+    private bool StartEdge(Direction direction)
+    {
+        var from = _LastTouchPathPoint.Position.XY;
+        var corner = CuttingPathList.Find(corner => corner != _LastLeavePathPoint && corner.Position.XY - from is var way && direction switch
+        {
+            Direction.Left => way is { X: < 0, Y: 0 },
+            Direction.Right => way is { X: > 0, Y: 0 },
+            Direction.Up => way is { X: 0, Y: > 0 },
+            _ => way is { X: 0, Y: < 0 },
+        });
+        if (corner is null)
+            return false;
+
+        var first = CuttingPathList[0].Position.XY;
+        _CurCuttingPath = direction is Direction.Up or Direction.Down
+            ? from.X == first.X ? LeftCuttingPath : RightCuttingPath
+            : from.Y == first.Y ? TopCuttingPath : BottomCuttingPath;
+        _CurCuttingPath.GetPathByDir(from, corner.Position.XY);
+        (CurMoveInfo, _LastLeavePathPoint) = ((corner, direction), _LastTouchPathPoint);
+        ShowTip(TipsOf(direction, corner.Name).Start);
+        return true;
+    }
+
+    /// <summary>True when the rectangle is cut out.</summary>
+    private bool Cut()
+    {
+        var (corner, direction) = CurMoveInfo!.Value;
+        var (end, step) = (corner.Position.XY, IndicatorMoveSpeed * Clock.Step);
+        Gun = Vector2.Distance(Gun, end) <= step ? end : Gun + Vector2.Normalize(end - Gun) * step;
+        _CurCuttingPath!.Show(Gun);
+        if (Gun != end)
+            return false;
+
+        ShowTip(TipsOf(direction, corner.Name).Arrival);
+        CurMoveInfo = null;
+        var isClosed = _TouchedPointList.Contains(corner);
+        _TouchedPointList.Add(corner);
+        if (isClosed)
+            OnGamePassed();
+        return isClosed;
+    }
+
+    private (SceneObject Start, SceneObject? Arrival) TipsOf(Direction direction, string corner) => (direction, corner) switch
+    {
+        (Direction.Left, "LeftTop") => (TopRightToLeftTip, null),
+        (Direction.Left, _) => (BottomRightToLeftTip, LeftBottomToTopTip),
+        (Direction.Right, "RightTop") => (TopLeftToRightTip, RightTopToBottomTip),
+        (Direction.Right, _) => (BottomLeftToRightTip, RightBottomToTopTip),
+        (Direction.Up, "LeftTop") => (LeftBottomToTopTip, null),
+        (Direction.Up, _) => (RightBottomToTopTip, TopRightToLeftTip),
+        (_, "LeftBottom") => (LeftTopToBottomTip, BottomLeftToRightTip),
+        _ => (RightTopToBottomTip, BottomRightToLeftTip),
+    };
+
+    private void ShowTip(SceneObject? tip)
+    {
+        if (_CurShowTip is null)
+            TopLeftToRightTip.Active = LeftTopToBottomTip.Active = false;
+        _CurShowTip?.Active = false;
+        tip?.Active = true;
+        _CurShowTip = tip;
+    }
+}

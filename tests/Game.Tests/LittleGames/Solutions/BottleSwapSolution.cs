@@ -1,0 +1,18 @@
+namespace Duskwharf.Tests;
+
+internal sealed class BottleSwapSolution() : Solution(12004800)
+{
+    private const string Moves = "245310246531243";
+
+    public override void Play(Hand hand)
+    {
+        // The row shows first what it should become.
+        hand.Wait(4.5);
+        hand.ReadLines();
+        foreach (var slot in Moves)
+        {
+            hand.Click("Rack/Slots/Slot" + slot);
+            hand.Wait(1.2);
+        }
+    }
+}
