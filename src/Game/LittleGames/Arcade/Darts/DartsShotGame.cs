@@ -1,0 +1,128 @@
+namespace Duskwharf;
+
+/// <summary>Darts, for whoever carries one. A dart in the middle passes; after any other the next may be thrown at once.</summary>
+[NeedsStatesIn("PassAnimator", "Right_P1"), NeedsStatesIn("FeedbackAnimator", "P1_P2")]
+public sealed class DartsShotGame : BaseLittleGame
+{
+    /// <summary>Shows a hit; shows a miss.</summary>
+    public required Animator PassAnimator, FeedbackAnimator;
+
+    /// <summary>What lies right of it is thrown at with the right hand.</summary>
+    public required SceneObject CircleCenterPoint;
+
+    public required DartsGameButton ExitButton, HelpButton;
+
+    /// <summary>The dart that sticks in the board.</summary>
+    public required SpriteRenderer Darts;
+
+    public required DartsSightVane SightVane;
+    [RefersTo<ItemDefine>] public int DartItemID;
+
+    private const float HitSeconds = 2.5f, MissSeconds = 0.9f;
+
+    public bool IsHaveDart { get; private set; }
+
+    protected override void GameInitialize()
+    {
+        IsHaveDart = ItemManager.Instance.GetItemCount(DartItemID) > 0;
+        HelpButton.Initialize(this);
+        ExitButton.Initialize(this);
+        HelpButton.OnClickAction = () => HelpPanel.Show(this, null);
+        ExitButton.OnClickAction = OpenGameExitView;
+        if (!IsHaveDart)
+            SightVane.Object.Active = false;
+        HelpButton.IsUseMouseInput = ExitButton.IsUseMouseInput = !IsHaveDart;
+    }
+
+    protected override void OnGameStarted()
+    {
+        RecoverGameControl();
+        SightVane.IsCanControl = IsHaveDart;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        SightVane.InputHandle();
+    }
+
+    // The sight stands for the pointer only over the board: the strip is pressed with the real one.
+    protected override void OnLateFrame() => Cursor.Visible = !IsHaveDart || SightVane.IsHide || !SightVane.IsCanShot;
+
+    protected override void GameInputHandle()
+    {
+        if (IsHaveDart && SightVane.IsCanShot && (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0)))
+            Routines.Run(InvokeShot(), this);
+    }
+
+    protected override void OnGameReset() { }
+
+    protected override void OnUIOpened()
+    {
+        base.OnUIOpened();
+        SightVane.IsHide = IsHaveDart;
+    }
+
+    protected override void OnControlLosed()
+    {
+        base.OnControlLosed();
+        SightVane.IsCanControl = false;
+    }
+
+    protected override void OnControlRecover()
+    {
+        base.OnControlRecover();
+        SightVane.IsHide = false;
+        SightVane.IsCanControl = IsHaveDart;
+    }
+
+    protected override void RecoverGameControl()
+    {
+        base.RecoverGameControl();
+        SightVane.IsHide = false;
+    }
+
+    protected override void OpenGameExitView()
+    {
+        base.OpenGameExitView();
+        SightVane.IsHide = IsHaveDart;
+        ExitButton.ButtonStatus = DartsGameButton.Status.Normal;
+    }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        Cursor.Visible = true;
+    }
+
+    private static void Show(Animator result, string state)
+    {
+        result.Play(state);
+        result.Object.Get<AudioSource>()?.Play();
+    }
+
+    private IEnumerator InvokeShot()
+    {
+        if (IsLoseControl)
+            yield break;
+        IsLoseControl = true;
+        SightVane.IsMouseCanControl = false;
+        Darts.Object.Active = false;
+        var isRight = SightVane.Object.Position.X > CircleCenterPoint.Position.X;
+        Darts.Object.LocalScale = new(isRight ? -1 : 1, 1);
+        yield return isRight ? SightVane.RightShot() : SightVane.LeftShot();
+        Darts.Object.Position = SightVane.Object.Position;
+        Darts.Object.Active = true;
+        if (SightVane.IsInCorrectArea)
+        {
+            Show(PassAnimator, "Right_P1");
+            yield return Wait.Seconds(HitSeconds);
+            Pass();
+            yield break;
+        }
+        Show(FeedbackAnimator, "P1_P2");
+        yield return Wait.Seconds(MissSeconds);
+        IsLoseControl = false;
+        SightVane.IsMouseCanControl = true;
+    }
+}

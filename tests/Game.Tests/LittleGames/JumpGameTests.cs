@@ -1,0 +1,21 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class JumpGameTests
+{
+    private const int Row = 12006500;
+
+    [Fact]
+    public void ABestScoreIsKeptThoughTheRunIsLeftInItsMiddle()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Row);
+        e.ReadLines();
+        JumpGame.Instance!.StartGame();
+        e.RunSeconds(1.05);
+        Assert.InRange(JumpGame.Instance.CurrentScore, 9, 10);
+        JumpGame.Instance.Object.DestroyNow();
+        Assert.InRange(Stored.GetInt("jump_game_score" + Row), 9, 10);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Duskwharf.Tests;
+
+/// <summary>Jumps early enough for what comes next, at the pace of the first seconds.</summary>
+internal sealed class JumpGameSolution() : Solution(12006500)
+{
+    private const float Pace = 440, ToTheTop = 0.4f;
+    private const int Enough = 100;
+
+    private int score;
+
+    public override bool? IsReached => score >= Enough;
+
+    public override void Play(Hand hand)
+    {
+        hand.Click("Start/Go");
+        while (score < Enough && !hand.Find("Over").Active)
+        {
+            hand.Until(() => !hand.Find("Field/Runners").Active || IsNear(hand) || int.Parse(hand.Text("Score")) >= Enough || hand.Find("Over").Active);
+            score = int.Parse(hand.Text("Score"));
+            if (score >= Enough || hand.Find("Over").Active)
+                return;
+            var frames = 0;
+            if (hand.HasMouse)
+                hand.Hold("Jump", () => frames++ > 1);
+            else
+                hand.HoldKey("space", () => frames++ > 1);
+            hand.Wait(0.6);
+        }
+    }
+
+    private static bool IsNear(Hand hand)
+    {
+        var things = hand.Find("Field/Runners").Children;
+        var boy = things.FirstOrDefault(thing => thing.Get<JumpGamePlayer>() is not null);
+        return boy is not null && things.Any(thing => thing != boy
+            && thing.Rect.Bounds.Center.X - boy.Rect.Bounds.Center.X is > 0 and < Pace * ToTheTop);
+    }
+}
