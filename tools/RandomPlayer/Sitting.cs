@@ -69,7 +69,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     {
         var isStuck = !App.IsQuitting && (always || luck.Next(2) == 0) && !CanWalk();
         return game.Log.Failures.FirstOrDefault(entry => entry.Text != ArchiveManager.NoSaveYet) is { } failure ? $"{failure}\n{failure.Trace}"
-            : isStuck ? $"she cannot walk at {Ida?.GetPosition()}; control is held by: {string.Join("; ", InputControl.Requests)}"
+            : isStuck ? $"she cannot walk in level {LevelManager.Instance.LevelId} at {Ida?.GetPosition()}; {InputControl.InputPlan}, puzzle {LittleGameViewEx.Instance?.Playing?.ID}; control is held by: {string.Join("; ", InputControl.Requests)}"
             : null;
     }
 
@@ -139,6 +139,8 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         {
             if (Login.Instance is not null)
                 EnterTheGame();
+            else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+                game.Click(question.PositiveButton.Object);
             else if (!IsFree)
                 game.Keys.Press(luck.GetItems(["escape", "return", "return", "down", "left"], 1)[0]);
             game.RunSeconds(0.5);
