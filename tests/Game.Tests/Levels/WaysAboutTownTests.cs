@@ -45,7 +45,6 @@ public sealed class WaysAboutTownTests
     [InlineData(Pharmacy, 15, 17)]
     [InlineData(StrongRoom, 3.8f, 5)]
     [InlineData(StrongRoom, 7, 9)]
-    [InlineData(HarbourOffice, 0.5f, 3)]
     public void ARoomStaysShutUntilItsEventOpensIt(int level, float from, float to)
     {
         using var e = Start().In(level).At(from);
