@@ -7,7 +7,7 @@ internal sealed record Outcome(int Kills, int InsideWrite, int Saves, string? Fa
 /// <summary>Starts and kills one saver after the other, all in one folder. The folder stays if there is a fault.</summary>
 internal static class Killer
 {
-    private const int LongestLifeMilliseconds = 60;
+    private const int LongestLifeMilliseconds = 250;
 
     public static Outcome Run(int kills)
     {
