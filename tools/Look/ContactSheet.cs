@@ -7,6 +7,9 @@ internal sealed class ContactSheet : IDisposable
 {
     private const int Columns = 4, Width = 640, Height = 360, NameHeight = 26;
 
+    // A bare machine has no fonts, and the names would be blank.
+    private readonly SKTypeface typeface = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "content", "fonts", "sans_western.otf"));
+
     private readonly SKBitmap sheet;
     private readonly SKCanvas canvas;
     private int place;
@@ -22,7 +25,7 @@ internal sealed class ContactSheet : IDisposable
         using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
         using var image = SKImage.FromBitmap(picture);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        using var font = new SKFont(SKTypeface.Default, 17);
+        using var font = new SKFont(typeface, 17);
         var (x, y) = (place % Columns * Width, place / Columns * (Height + NameHeight));
         canvas.DrawImage(image, SKRect.Create(x, y, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         canvas.DrawText(name, x + 8, y + Height + 19, SKTextAlign.Left, font, paint);
@@ -40,5 +43,6 @@ internal sealed class ContactSheet : IDisposable
     {
         canvas.Dispose();
         sheet.Dispose();
+        typeface.Dispose();
     }
 }

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Duskwharf.Look;
 
 /// <summary>Opens every puzzle, prints what it costs, and draws them all onto one sheet.</summary>
@@ -20,7 +18,7 @@ internal static class PuzzleSheet
         Console.WriteLine("puzzle                                    opens    median    99 in 100");
         foreach (var puzzle in puzzles)
         {
-            var opening = TimeOf(() =>
+            var opening = Steps.TimeOf(() =>
             {
                 LittleGameManager.Instance.OpenGame(puzzle.ID);
                 game.Step(FrameSeconds);
@@ -48,12 +46,5 @@ internal static class PuzzleSheet
         Run(game, 30);
     }
 
-    private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => TimeOf(() => game.Step(FrameSeconds)))];
-
-    private static double TimeOf(Action action)
-    {
-        var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => Steps.TimeOf(() => game.Step(FrameSeconds)))];
 }

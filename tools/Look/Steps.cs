@@ -135,6 +135,14 @@ internal static class Steps
     private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))
         .OpenViewByType(Values.Read<ViewType>(typeAndId[0]), Values.Read<int>(typeAndId.ElementAtOrDefault(1) ?? "0"));
 
+    /// <summary>In milliseconds.</summary>
+    public static double TimeOf(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
     private static void SavePicture(WindowSession game, string file)
     {
         const int FewestColors = 8;
