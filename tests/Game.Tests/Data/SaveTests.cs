@@ -169,6 +169,14 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void SavesFromBeforeTheSecondChapterWasRenumberedStillLoad()
+    {
+        var root = new Archive { DefaultArchive = new() { CurrentChapterID = 2 }, NodeArchiveList = { new() { Data = new() { CurrentChapterID = 2 } }, new() { Data = new() { CurrentChapterID = 1 } } } };
+        var read = ArchiveFile.Open(ArchiveFile.Seal(ProtobufUtility.Encode(root)));
+        Assert.Equal([2104, 2104, 1], read.NodeArchiveList.Select(point => point.Data!.CurrentChapterID).Prepend(read.DefaultArchive!.CurrentChapterID));
+    }
+
+    [Fact]
     public void OnlyOneGameAtATimeHasAFolder()
     {
         using (FolderClaim.Take(data.Path))
@@ -230,9 +238,9 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(["There is no chapter 77.", "找不到ID=77的节点存档"], e.Errors());
         Assert.Equal(before, Samples.Dump(PlayerSys.Instance.Archive));
 
-        ChapterManager.Instance.LoadChapterInfoInArchive(2);
+        ChapterManager.Instance.LoadChapterInfoInArchive(2104);
         state = Saves.GetArchiveData(11020001)!;
-        Assert.Equal((2, 1102, 0, 1), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList.Count));
+        Assert.Equal((2104, 1102, 0, 1), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList.Count));
         Assert.Equal(11000001, Assert.Single(state.GameItem!.DataList).ItemId);
     }
 

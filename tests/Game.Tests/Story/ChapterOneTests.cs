@@ -13,7 +13,7 @@ public sealed class ChapterOneTests
 
     private static bool IsUpstairs => Ida.GetPosition().Y > 1.5f;
 
-    private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID == 2;
+    private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID == 2104;
 
     [Fact]
     public void TheKeysPlayItToItsEndAsWritten()

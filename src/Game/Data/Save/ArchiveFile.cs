@@ -13,6 +13,9 @@ internal sealed class ArchiveFile(string path)
     private static readonly byte[] checkTag = [0x85, 0x7D];
     internal const int CheckedFrom = 6;
 
+    // The second chapter had another number in the first version of the game, and files of that time still say so.
+    private const int OldSecondChapter = 2, SecondChapter = 2104;
+
     private const int Tries = 10;
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(100);
 
@@ -62,7 +65,11 @@ internal sealed class ArchiveFile(string path)
                 throw new InvalidDataException("it is damaged");
             file = file[CheckedFrom..];
         }
-        return ProtobufUtility.Decode<Archive>(file);
+        var root = ProtobufUtility.Decode<Archive>(file);
+        ArchiveData?[] states = [root.DefaultArchive, .. root.NodeArchiveList.Select(point => point.Data), .. root.FastArchiveDataList.Select(save => save.Data)];
+        foreach (var state in states.OfType<ArchiveData>().Where(state => state.CurrentChapterID == OldSecondChapter))
+            state.CurrentChapterID = SecondChapter;
+        return root;
     }
 
     private static ReadOnlySpan<byte> CheckOf(ReadOnlySpan<byte> bytes) => SHA256.HashData(bytes).AsSpan(..(CheckedFrom - checkTag.Length));
