@@ -54,6 +54,9 @@ public sealed class Camera : Component
             Renderer.DrawIntoTarget(this, Target ?? throw new InvalidOperationException($"{this} has no target to render into."));
     }
 
+    /// <summary>Has the pictures made that it will show next, for a camera that something still covers.</summary>
+    public void Prepare() => Renderer.Prepare(this);
+
     /// <summary>Takes over another camera's settings and place, but not its mark as main.</summary>
     public void CopyFrom(Camera other)
     {

@@ -24,6 +24,9 @@ internal sealed class Painter : IDisposable
     /// <summary>In pixels of the surface.</summary>
     public Bounds Clip { get; set; }
 
+    /// <summary>Passes over pictures that are not decoded yet, and has that done. For a drawing that nobody will see.</summary>
+    public bool NeverWaits { get; set; }
+
     /// <summary>Cuts what is drawn from now on.</summary>
     public CutMask? Cut
     {
@@ -46,7 +49,7 @@ internal sealed class Painter : IDisposable
     {
         var painter = spare.Value.TryPop(out var used) ? used : new Painter();
         painter.canvas = canvas;
-        painter.keepsCopies = isScreen && painter.isSoftware;
+        (painter.keepsCopies, painter.NeverWaits) = (isScreen && painter.isSoftware, false);
         painter.View = new(area.Width / Screen.Width, 0, 0, -area.Height / Screen.Height, area.Min.X, area.Max.Y);
         (painter.Clip, painter.appliedClip) = (area, default);
         canvas.Save();
@@ -137,7 +140,7 @@ internal sealed class Painter : IDisposable
             pixels = pixels.Grown(effect.Shader.Reach(effect) * sprite.Resolution);
         var toSurface = sprite.PixelsTo(frame) * toWorld * View;
         var shown = pixels.Transformed(toSurface);
-        if (!shown.Overlaps(Clip))
+        if (!shown.Overlaps(Clip) || (NeverWaits && !sprite.Texture.Prepare()))
             return;
 
         var isSolid = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) && LeavesSolid(color, material);

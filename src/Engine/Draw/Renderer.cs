@@ -7,10 +7,12 @@ namespace Engine2D;
 internal static class Renderer
 {
     private static readonly PerWorld<RenderTarget?[]> effectTargets = new(() => new RenderTarget?[2]);
+    private static readonly PerWorld<Bounds[]> screenArea = new(() => [Screen.Whole]);
 
     /// <param name="area">The game's picture on the surface, in its pixels.</param>
     public static void DrawFrame(SKCanvas canvas, Bounds area)
     {
+        screenArea.Value[0] = area;
         using var items = Scratch<DrawItem>.Rent();
         using var cameras = Scratch<Camera>.Rent();
         DrawList.Collect(items.List);
@@ -34,6 +36,31 @@ internal static class Renderer
         DrawList.Collect(items.List);
         items.List.RemoveAll(static item => item.What is Graphic);
         DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
+    }
+
+    /// <summary>
+    /// Notes down what the camera and the canvases over it would draw, and throws the note away: whatever that needs is being
+    /// made from then on.
+    /// </summary>
+    public static void Prepare(Camera camera)
+    {
+        using var items = Scratch<DrawItem>.Rent();
+        DrawList.Collect(items.List);
+        using var note = new SKPictureRecorder();
+        var area = screenArea.Value[0];
+        var canvas = note.BeginRecording(area.ToSkia());
+        DrawScene(new(canvas, area, items.List) { IsScreen = true, IsNote = true }, camera);
+        using (var painter = Painter.Begin(canvas, area, isScreen: true))
+        {
+            painter.NeverWaits = true;
+            var view = painter.View;
+            foreach (ref var item in CollectionsMarshal.AsSpan(items.List))
+            {
+                if (item.Depth.OnScreen && item.What is not Lens)
+                    Draw(painter, view, item, area);
+            }
+        }
+        note.EndRecording().Dispose();
     }
 
     private static void DrawScreen(Sheet sheet)
@@ -96,6 +123,7 @@ internal static class Renderer
     private static void DrawScene(Sheet sheet, Camera camera)
     {
         using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);
+        painter.NeverWaits = sheet.IsNote;
         var view = painter.View = camera.WorldToScreen * painter.View;
         var layers = camera.Layers | sheet.Reveals;
 
@@ -226,6 +254,9 @@ internal static class Renderer
 
         /// <summary>Only so many of the items, from the back.</summary>
         public int Count { get; init; } = Items.Count;
+
+        /// <summary>It will be thrown away unseen.</summary>
+        public bool IsNote { get; init; }
 
         /// <summary>Layers to show besides those of the camera.</summary>
         public LayerMask Reveals { get; init; }

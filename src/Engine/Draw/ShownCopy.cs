@@ -12,6 +12,7 @@ internal sealed class ShownCopy : IPixels
     private const int DrawsUntilSettled = 10;
 
     private (SKImage? Image, Vector2 Size, int Version) kept;
+    private Task<SKImage>? making;
     private Vector2 lastSize;
     private int drawsAtLastSize;
 
@@ -26,7 +27,7 @@ internal sealed class ShownCopy : IPixels
     public void LetGo()
     {
         Graphics.Current.Release(kept.Image);
-        kept = default;
+        (kept, making) = (default, null);
     }
 
     private SKImage? At(Sprite sprite, Vector2 size)
@@ -40,20 +41,41 @@ internal sealed class ShownCopy : IPixels
         if (isCurrent && drawsAtLastSize < DrawsUntilSettled)
             return null;
 
-        var original = sprite.Texture.Image;
-        if (original is null)
+        if (making is null && sprite.Texture.Image is { } original)
+            making = Make(original, sprite.Rect, size);
+        if (making is not { IsCompleted: true })
             return null;
+
         var graphics = Graphics.Current;
-        var surface = graphics.NewSurface((int)size.X, (int)size.Y, this);
-        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
-        surface.Canvas.DrawImage(original, sprite.Rect.ToSkia(), SKRect.Create(size.X, size.Y), Skia.Smooth, replace);
         if (kept.Image is null)
             IdlePixels.Watch(this);
         graphics.Release(kept.Image);
-        kept = (graphics.Hold(surface.Snapshot(), this), size, sprite.Texture.Version);
-        graphics.Release(surface);
+        kept = (graphics.Hold(making.Result, this), new(making.Result.Width, making.Result.Height), sprite.Texture.Version);
+        making = null;
         if (sprite.Texture.HoldsOneSprite)
             sprite.Texture.LetGo();
         return kept.Image;
+    }
+
+    /// <summary>In a window, a worker does it. The original is drawn meanwhile, which is slower but holds nobody up.</summary>
+    private static Task<SKImage> Make(SKImage original, Bounds pixels, Vector2 size)
+    {
+        // The recorded command keeps the original's pixels, whatever becomes of its texture.
+        using var recorder = new SKPictureRecorder();
+        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
+        var whole = SKRect.Create(size.X, size.Y);
+        recorder.BeginRecording(whole).DrawImage(original, pixels.ToSkia(), whole, Skia.Smooth, replace);
+        var command = recorder.EndRecording();
+        return World.Current.Host.HasWindow ? Task.Run(Draw) : Task.FromResult(Draw());
+
+        SKImage Draw()
+        {
+            using (command)
+            {
+                using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+                surface.Canvas.DrawPicture(command);
+                return surface.Snapshot();
+            }
+        }
     }
 }

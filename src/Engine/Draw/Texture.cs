@@ -5,6 +5,9 @@ namespace Engine2D;
 /// <summary>A picture. It is decoded on a worker or at its first use, and its pixels are kept once: here or on the graphics card.</summary>
 public class Texture : IPixels
 {
+    // What has been prepared is on its way to the screen, and is not idle yet.
+    private const double TimeToBeShown = 3;
+
     private readonly string file;
     private readonly Func<SKImage?>? decode;
     private Lazy<SKImage?>? decoded;
@@ -99,6 +102,7 @@ public class Texture : IPixels
         if (drawn is not null || decoded is not { IsValueCreated: false })
             return true;
         Watch();
+        LastDrawn = Clock.RealNow + TimeToBeShown;
         if (World.Current.Host.HasWindow)
             DecodeOnWorker(decoded);
         return false;

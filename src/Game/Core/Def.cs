@@ -102,6 +102,7 @@ public static class Def
         public static readonly Wait WAIT_FOR_FIXED_UPDATE = Wait.PhysicsStep;
         public static readonly Wait SECOND_0_1 = Wait.Seconds(0.1f);
         public static readonly Wait SECOND_0_2 = Wait.Seconds(0.2f);
+        public static readonly Wait SECOND_0_4 = Wait.Seconds(0.4f);
         public static readonly Wait SECOND_0_7 = Wait.Seconds(0.7f);
         public static readonly Wait SECOND_1 = Wait.Seconds(1);
         public static readonly Wait SECOND_1_5 = Wait.Seconds(1.5f);

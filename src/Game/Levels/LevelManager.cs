@@ -116,10 +116,16 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
-        yield return Def.Time.SECOND_1;
+        yield return Def.Time.SECOND_0_4;
 
-        // Not earlier: physics and the old level's own statics have only now let go of it.
+        // Not earlier: physics and the old level's own statics have only now let go of it. Nor later: its pictures go before
+        // those of the new one are made, of which some may take a second and a third call.
         Resources.UnloadUnused();
+        for (var i = 0; i < 3; i++)
+        {
+            MainCamera?.Prepare();
+            yield return Def.Time.SECOND_0_2;
+        }
         Announce(levelId);
     }
 
