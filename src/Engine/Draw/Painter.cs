@@ -140,7 +140,13 @@ internal sealed class Painter : IDisposable
             pixels = pixels.Grown(effect.Shader.Reach(effect) * sprite.Resolution);
         var toSurface = sprite.PixelsTo(frame) * toWorld * View;
         var shown = pixels.Transformed(toSurface);
-        if (!shown.Overlaps(Clip) || (NeverWaits && !sprite.Texture.Prepare()))
+        if (!shown.Overlaps(Clip))
+        {
+            if (keepsCopies && sprite.ShownCopy is not { IsMade: true } && shown.Overlaps(Clip.Grown(Clip.Width / 4)))
+                sprite.Texture.ComeNear();
+            return;
+        }
+        if (NeverWaits && !sprite.Texture.Prepare())
             return;
 
         var isSolid = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) && LeavesSolid(color, material);

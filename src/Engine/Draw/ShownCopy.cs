@@ -18,6 +18,8 @@ internal sealed class ShownCopy : IPixels
 
     public double LastDrawn { get; private set; }
 
+    public bool IsMade => kept.Image is not null;
+
     /// <summary>It may be of another size for a moment. None when the original is to be drawn.</summary>
     public static SKImage? Of(Sprite sprite, Matrix3x2 toSurface, Bounds shown) =>
         toSurface is { M11: > 0, M12: 0, M21: 0, M22: > 0 } && shown.Width * shown.Height is >= LeastArea and <= MostArea && sprite.Atlas is not null

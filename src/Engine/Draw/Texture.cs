@@ -108,6 +108,13 @@ public class Texture : IPixels
         return false;
     }
 
+    /// <summary>It lies just outside the view: it is decoded before it is needed, and stays.</summary>
+    internal void ComeNear()
+    {
+        Prepare();
+        LastDrawn = Math.Max(LastDrawn, Clock.RealNow);
+    }
+
     private static void DecodeOnWorker(Lazy<SKImage?> picture) => Task.Run(() => picture.Value);
 
     private static SKImage? Decode(byte[] bytes)
