@@ -53,11 +53,11 @@ public sealed class ShareTests
             e.UntilSaved();
             Assert.Equal((groups, $"{picture}album"), (Stored.GetInt("NowAlbumGroupNum"), Path.GetFileName(Need($"{View}/Picture").Need<Image>().Sprite!.Name)));
         }
-        Messenger.Broadcast(Messenger.NextChapter, 2);
+        Messenger.Broadcast(Messenger.NextChapter, 2104);
         e.RunSeconds(0.5);
         e.Click(Need($"{View}/Next"));
         e.RunSeconds(0.5);
-        Assert.Equal((false, 2), (IsShown(View), PlayerSys.Instance.Archive!.CurrentChapterID));
+        Assert.Equal((false, 2104), (IsShown(View), PlayerSys.Instance.Archive!.CurrentChapterID));
     }
 
     private static void AppInfoIsDomestic() => Brask.AppInfo.iAgentID = Brask.AppInfo.DomesticPhone;

@@ -120,7 +120,7 @@ public sealed class EventTests : IDisposable
         AddRows(new EventExDefine { ID = 101, IsChapterEnd = true });
         NewEventListener.Push(101);
         e.UntilShown("Views/Prologue");
-        Assert.Equal((2, 0), (PlayerSys.Instance.Archive!.CurrentChapterID, Model.GetEventTriggerCount(101)));
+        Assert.Equal((2104, 0), (PlayerSys.Instance.Archive!.CurrentChapterID, Model.GetEventTriggerCount(101)));
         Assert.Empty(e.Errors());
     }
 

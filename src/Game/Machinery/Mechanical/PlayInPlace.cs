@@ -7,6 +7,7 @@ namespace Duskwharf;
 public sealed class PlayInPlace : GameComponent
 {
     private VituralInputManager? touch;
+    private Action takeKeys = InputControl.ChangeGamePlayInputEx;
     private bool holdsSaves;
 
     public bool IsOn { get; private set; }
@@ -14,9 +15,11 @@ public sealed class PlayInPlace : GameComponent
     /// <summary>The one of a machine's object, which gets it at the first use.</summary>
     public static PlayInPlace Of(Component machine) => machine.Object.Get<PlayInPlace>() ?? machine.Object.Add<PlayInPlace>();
 
-    public void Begin(bool holdsSaves = false)
+    /// <param name="takeKeys">For one that is not played with the keys of a puzzle: changes to the plan that it reads.</param>
+    public void Begin(bool holdsSaves = false, Action? takeKeys = null)
     {
-        InputControl.ChangeGamePlayInputEx();
+        this.takeKeys = takeKeys ?? InputControl.ChangeGamePlayInputEx;
+        this.takeKeys();
         if (IsOn)
             return;
         (IsOn, this.holdsSaves) = (true, holdsSaves);
@@ -45,7 +48,7 @@ public sealed class PlayInPlace : GameComponent
     protected override void OnFrame()
     {
         if (IsOn && InputControl.IsNormalInput())
-            InputControl.ChangeGamePlayInputEx();
+            takeKeys();
     }
 
     protected override void OnDeactivate()

@@ -98,7 +98,7 @@ public class LittleGameDialogView : Component
 
     protected override void OnFrame()
     {
-        if (_CurrentDialogDefine is { AutoNext: false } && InputControl.GetAKeyDownInUI())
+        if (_CurrentDialogDefine is { AutoNext: false } && (InputControl.GetAKeyDownInUI() || (InputBase.IsClick(0) && Modal.LeavesKeysTo(Object))))
             Hide();
     }
 

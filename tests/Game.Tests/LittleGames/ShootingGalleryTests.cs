@@ -1,0 +1,191 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class ShootingGalleryTests : IDisposable
+{
+    private const int FairStore = 1116;
+    private const string IronLegs = "IronLegs", Eye = "Eye", AuntMaude = "AuntMaude";
+
+    private readonly HeadlessSession e = Start().In(FairStore);
+    private Marksman player;
+    private float ringBefore;
+
+    public ShootingGalleryTests() => player = new(e, seed: 0, hasMouse: false);
+
+    public void Dispose() => e.Dispose();
+
+    [Theory]
+    [InlineData(IronLegs, 1, false)]
+    [InlineData(IronLegs, 2, true)]
+    [InlineData(Eye, 3, false)]
+    [InlineData(Eye, 4, true)]
+    [InlineData(AuntMaude, 5, false)]
+    [InlineData(AuntMaude, 6, true)]
+    public void ANewcomerWinsWithinAFewTries(string gallery, int seed, bool hasMouse)
+    {
+        const int MostTries = 5;
+        Rng.Seed(seed);
+        player = new(e, seed, hasMouse);
+        TakeTheGun(gallery);
+        for (var tries = 1; !IsWon(gallery); tries++)
+        {
+            Assert.True(tries <= MostTries, "It is too hard.");
+            player.PlayUntil(() => !ReadLine() && (IsWon(gallery) || HasLost(gallery)), () => SeesChance(gallery, hasLearnt: tries > 1));
+            if (HasLost(gallery))
+                player.Choose(Find(gallery).Need("Canvas/FailureView/Background/Buttons/BtnRestart"));
+        }
+        e.RunSeconds(2);
+        e.Settle();
+        Assert.True(IsAtHerOwnFeet(gallery));
+
+        // One win is enough for everybody.
+        TakeTheGun(gallery);
+        Assert.Equal((1, true), (Triggers(RewardOf(gallery)), IsAtHerOwnFeet(gallery)));
+    }
+
+    [Theory]
+    [InlineData(IronLegs)]
+    [InlineData(Eye)]
+    [InlineData(AuntMaude)]
+    public void WhoeverHasLostMayWalkAwayAndComeBack(string gallery)
+    {
+        for (var visit = 0; visit < 2; visit++)
+        {
+            TakeTheGun(gallery);
+
+            // Aunt Maude is harmless until the lamp is shot at.
+            player.PlayUntil(
+                () => !ReadLine() && HasLost(gallery), () => gallery == AuntMaude && !IsThere(gallery, "ShootConfig/ShootTargetList/Target3") && SeesChance(gallery, hasLearnt: false));
+            e.RunSeconds(0.5);
+            e.Press("escape").RunSeconds(3);
+            Assert.True(IsAtHerOwnFeet(gallery));
+        }
+        Assert.Equal(0, Triggers(RewardOf(gallery)));
+    }
+
+    [Theory]
+    [InlineData(IronLegs, 1)]
+    [InlineData(Eye, 2)]
+    [InlineData(AuntMaude, 3)]
+    public void WhateverIsPressedSheCanWalkAwayInTheEnd(string gallery, int seed)
+    {
+        string[] keys = ["e", "e", "return", "escape", "q", "tab", "left", "right", "up", "down", "f"];
+        var luck = new Random(seed);
+        for (var visit = 0; visit < 4; visit++)
+        {
+            e.At(PlaceOf(gallery)).Press("e");
+            for (var press = 0; press < 120; press++)
+                e.Press(keys[luck.Next(keys.Length)]).Run(luck.Next(40));
+            for (var tries = 0; tries < 200 && !Sleuth.IsFree; tries++)
+                e.Press(luck.Next(2) == 0 ? "escape" : "return").RunSeconds(0.5);
+            e.Settle();
+        }
+        Assert.True(IsAtHerOwnFeet(gallery));
+    }
+
+    [Theory]
+    [InlineData(IronLegs, 3.5, true)]
+    [InlineData(IronLegs, 8, true)]
+    [InlineData(IronLegs, 4, false)]
+    [InlineData(Eye, 2, true)]
+    [InlineData(AuntMaude, 1, true)]
+    [InlineData(AuntMaude, 6, false)]
+    public void ALevelThatGoesInTheMiddleOfAGameLeavesHerFree(string gallery, double seconds, bool isReload)
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        TakeTheGun(gallery);
+        e.RunSeconds(seconds);
+        Assert.False(Sleuth.IsFree);
+        if (isReload)
+            Main.Instance!.LoadLastArchive();
+        else
+            Global.Init!.ChangeLevel(MailQuay, false, Vector3.Zero);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal((true, false), (Ida.Root.Layer != Def.Layer.IgnorePlayerRender, VituralInputManager.Instance!.IsLeftMoveButtonHide));
+    }
+
+    [Theory]
+    [InlineData(IronLegs, false)]
+    [InlineData(IronLegs, true)]
+    [InlineData(Eye, false)]
+    [InlineData(Eye, true)]
+    public void AShotIsSeenAndHeardWithinTwoFrames(string gallery, bool hasMouse)
+    {
+        TakeTheGun(gallery);
+        e.RunSeconds(3);
+        new Marksman(e, seed: 0, hasMouse).Fire();
+        e.Run(2);
+        Assert.Equal("Shoot", Find(gallery).Need<Animator>("Shooter/Ida").State);
+        Assert.Contains(e.Sounds, sound => sound.Name.EndsWith("cork"));
+        Assert.Equal(1, Find(gallery).Need("Muzzle").ChildCount);
+    }
+
+    // How far from the middle each shot goes, and what is told of it.
+    [Theory]
+    [InlineData("0.2", "2")]
+    [InlineData("0.8 0.8", "1 2")]
+    [InlineData("0.5 0.1", "1 2")]
+    [InlineData("0.81 0.8", "1")]
+    public void TheMiddleOfATargetCountsDouble(string shots, string told)
+    {
+        var target = e.Make("<object name=\"Target\"><ShootRobotGameTarget/></object>").Need<ShootRobotGameTarget>();
+        var heard = new List<int>();
+        target.Init();
+        target.onTargetBreak += heard.Add;
+        foreach (var shot in shots.Split(' '))
+            target.Shoot(target.Center + new Vector3(0, float.Parse(shot, System.Globalization.CultureInfo.InvariantCulture), 0));
+        Assert.Equal(told, string.Join(' ', heard));
+    }
+
+    private static SceneObject Find(string gallery) => Need("Machines/" + gallery);
+
+    private static float PlaceOf(string gallery) => gallery switch { IronLegs => 6, Eye => 14.6f, _ => 23.2f };
+
+    private static int RewardOf(string gallery) => gallery switch { IronLegs => 11168012, Eye => 11168022, _ => 11168032 };
+
+    private static bool IsWon(string gallery) => Triggers(RewardOf(gallery)) > 0;
+
+    private static bool HasLost(string gallery) => IsThere(gallery, "Canvas/FailureView/Background");
+
+    private static bool IsThere(string gallery, string part) => Find(gallery).Need(part).ActiveInScene;
+
+    private static bool IsAtHerOwnFeet(string gallery) =>
+        Sleuth.IsFree && !IsThere(gallery, "Shooter/Ida") && !IsThere(gallery, "Canvas/OperView") && Ida.Root.Layer != Def.Layer.IgnorePlayerRender;
+
+    private void TakeTheGun(string gallery)
+    {
+        e.At(PlaceOf(gallery)).Do("Take the gun").RunSeconds(1);
+        for (var calm = 0; calm < 60; calm++, e.Step())
+            calm = ReadLine() ? 0 : calm;
+    }
+
+    /// <summary>Presses on through whatever is said.</summary>
+    private bool ReadLine()
+    {
+        var isTalking = Sleuth.Talk?.Object.GetBelow<Conversation>() is not null || LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true };
+        if (isTalking)
+        {
+            player.Fire();
+            e.Run(20);
+        }
+        return isTalking;
+    }
+
+    private bool SeesChance(string gallery, bool hasLearnt)
+    {
+        if (gallery != Eye)
+        {
+            var sight = Find(gallery).Need(gallery == IronLegs ? "SightBead" : "ShootConfig/SightBead");
+            return sight.ActiveInScene && sight.Need<SpriteRenderer>() is { Color.A: > 0, Sprite.Name: not "sight_far" };
+        }
+
+        // At first he waits until the ring is inside. Then he knows that this is too late.
+        var target = Find(gallery).Need<ShootRobotEyeGameTarget>("ShootTargetList/Target1");
+        var isShrinking = target.CurrentOutRange < ringBefore;
+        ringBefore = target.CurrentOutRange;
+        return target.Object.ActiveInScene && (hasLearnt ? isShrinking && ringBefore < 0.6f : ringBefore < target.CurrentInsideRange);
+    }
+}
