@@ -1,23 +1,17 @@
 namespace Duskwharf.Tests;
 
 /// <summary>Jumps early enough for what comes next, at the pace of the first seconds.</summary>
-internal sealed class JumpGameSolution() : Solution(12006500)
+internal sealed class JumpGameSolution() : CabinetSolution(12006500, enough: 100)
 {
     private const float Pace = 440, ToTheTop = 0.4f;
-    private const int Enough = 100;
-
-    private int score;
-
-    public override bool? IsReached => score >= Enough;
 
     public override void Play(Hand hand)
     {
         hand.Click("Start/Go");
-        while (score < Enough && !hand.Find("Over").Active)
+        while (!IsOver())
         {
-            hand.Until(() => !hand.Find("Field/Runners").Active || IsNear(hand) || int.Parse(hand.Text("Score")) >= Enough || hand.Find("Over").Active);
-            score = int.Parse(hand.Text("Score"));
-            if (score >= Enough || hand.Find("Over").Active)
+            hand.Until(() => !hand.Find("Field/Runners").Active || IsNear(hand) || IsOver());
+            if (IsOver())
                 return;
             var frames = 0;
             if (hand.HasMouse)
@@ -26,6 +20,8 @@ internal sealed class JumpGameSolution() : Solution(12006500)
                 hand.HoldKey("space", () => frames++ > 1);
             hand.Wait(0.6);
         }
+
+        bool IsOver() => Reads(hand, "Score/Text") || hand.Find("Over").Active;
     }
 
     private static bool IsNear(Hand hand)

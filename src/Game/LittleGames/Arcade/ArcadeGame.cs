@@ -1,0 +1,96 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A game of the cabinet that nobody wins: it is played for its best score, which belongs to the save file and not to one
+/// story in it. It stands still while anything lies over it.
+/// </summary>
+public abstract class ArcadeGame : PlainLittleGame
+{
+    private const int Achievement = 2, GoodScore = 29;
+
+    private bool isBestUnsaved;
+
+    /// <summary>Something lies over it.</summary>
+    public bool IsHeld => _LoseControl;
+
+    /// <summary>For a moment it takes no input at all, not even to leave.</summary>
+    protected bool _IsLock
+    {
+        get;
+        set
+        {
+            field = value;
+            EnableBtn(!value);
+        }
+    }
+
+    /// <summary>Whether buttons and keys do anything now.</summary>
+    protected bool TakesInput => !_IsSuccess && !_IsLock && !_LoseControl;
+
+    protected abstract int BestScore { get; set; }
+
+    protected static Archive Scores => ArchiveManager.Instance.MainArchive;
+
+    /// <summary>For a template that lets it be won. What it is worth comes before its last line.</summary>
+    public void OnSuccess()
+    {
+        _IsSuccess = true;
+        PushReward();
+        Succeed();
+    }
+
+    protected override void Open()
+    {
+        AudioManager.Instance?.PauseMusic();
+        ShowFirstLine(() => Run(ReadInput()));
+    }
+
+    /// <summary>Reads the keys of the state that the game is in. Called in every frame in which it takes input.</summary>
+    protected abstract void HandleState();
+
+    protected abstract void ShowBestScore();
+
+    /// <summary>Keeps the run's score if it is the best.</summary>
+    protected void NoteScore(int score)
+    {
+        if (score <= BestScore)
+            return;
+        BestScore = score;
+        isBestUnsaved = true;
+        ShowBestScore();
+        CheckAchievement();
+    }
+
+    /// <summary>Puts a new best score on the disk. What the story has not saved yet stays unsaved.</summary>
+    protected void SaveBestScore()
+    {
+        if (isBestUnsaved)
+            ArchiveManager.Instance.SaveArchive();
+        isBestUnsaved = false;
+    }
+
+    protected override void OnDestroying()
+    {
+        SaveBestScore();
+        AudioManager.Instance?.UnPauseMusic();
+    }
+
+    protected override void OnQuit() => SaveBestScore();
+
+    private static void CheckAchievement()
+    {
+        if (Scores is { TowerClimbScore: > GoodScore, SpaceTunnelScore: > GoodScore })
+            AchievementManager.Instance.UnlockAchievement(Achievement);
+    }
+
+    // Not in its first frame: the key that has closed the first line is still down.
+    private IEnumerator ReadInput()
+    {
+        while (true)
+        {
+            yield return null;
+            if (TakesInput)
+                HandleState();
+        }
+    }
+}
