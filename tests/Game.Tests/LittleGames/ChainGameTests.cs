@@ -45,6 +45,18 @@ public sealed class ChainGameTests
         Assert.Equal((EventState.InActivity, true), (Sleuth.StateOf(IsOpen), Sleuth.IsFree));
     }
 
+    [Fact]
+    public void AReloadInItsMiddleSetsHerFree()
+    {
+        using var e = Start().In(MailQuay);
+        Hang(e);
+        NewEventListener.Push(Opens);
+        e.RunSeconds(0.5);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+    }
+
     private static SceneObject Hang(HeadlessSession e)
     {
         var hoist = Templates.Make(Resources.Load<Template>("puzzles/chains/thing")!);

@@ -164,6 +164,9 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
     {
         Game2DAnimator.Object.Active = true;
         EventDispatcher.TriggerEvent(Refresh2DChildren);
+
+        // The first line has been shown before the puzzle itself, and lies over it.
+        LittleGameDialogManager.Instance?.GameDialogView.Object.Get<Modal>()?.Raise();
         yield return PlayOnLayer("Open");
         Game2DAnimator.Enabled = false;
     }

@@ -13,6 +13,13 @@ public class Modal : Component
     public static bool LeavesKeysTo(SceneObject one) =>
         changedInFrame.Value != Clock.FrameCount && (open.Value is not [.., var top] || one == top.Object || one.IsBelow(top.Object));
 
+    /// <summary>Takes the keys back from what has been opened after it.</summary>
+    public void Raise()
+    {
+        if (open.Value.Remove(this))
+            open.Value.Add(this);
+    }
+
     protected override void OnActivate()
     {
         open.Value.Add(this);

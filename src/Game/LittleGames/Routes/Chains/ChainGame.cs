@@ -31,6 +31,8 @@ public sealed class ChainGame : EventObserver
     private List<ChainsCtrlButton> OperButtons = [];
     private int UpdatingChainsNum, focus;
 
+    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
+
     public bool IsMoving => UpdatingChainsNum > 0;
 
     [NotData]
@@ -64,8 +66,7 @@ public sealed class ChainGame : EventObserver
         NewEventListener.PushIfAny(GameLaunchPushEventID);
         GameView.Active = true;
         ButtonIndex = 0;
-        InputControl.ChangeGamePlayInputEx();
-        VituralInputManager.Instance?.IsViewHide = true;
+        Play.Begin();
     }
 
     public void CloseGame()
@@ -74,8 +75,7 @@ public sealed class ChainGame : EventObserver
             return;
         NewEventListener.PushIfAny(GameClosePushEventID);
         GameView.Active = false;
-        InputControl.ChangeNormalInputEx();
-        VituralInputManager.Instance?.IsViewHide = false;
+        Play.End();
     }
 
     public bool IsGamePassed() => ChainsList.Index().All(chain => chain.Item.CurrentLength == CorrectAnswer[chain.Index]);

@@ -98,7 +98,7 @@ public sealed class PhoneItem : PhoneEntry
     /// <summary>Said before its page opens; 0 for nothing.</summary>
     [RefersTo<DialogDefine>] public int DialogID;
 
-    public bool IsReaded => ReadStateEventID != 0 && EventModel.Instance.GetEventState(ReadStateEventID) == EventState.Activity;
+    public bool IsReaded => ReadPages.IsRead(ReadStateEventID);
 }
 
 public sealed class PhoneItemDetailView : ScrollingPage

@@ -59,42 +59,4 @@ public abstract class PhoneList<TItem, TPage> : BaseLittleGame
 }
 
 /// <summary>A line of the list.</summary>
-public abstract class PhoneEntry : Component, IPointerDown, IPointerUp
-{
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
-
-    public enum ItemState
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
-
-    public Func<bool>? CanBeUsed { private get; set; }
-    public Action? OnClicked { private get; set; }
-
-    [NotData]
-    public ItemState State
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            Object.Need<Image>().Sprite = value == ItemState.Pressed ? PressedSprite : value == ItemState.Focus ? FocusSprite : NormalSprite;
-        }
-    }
-
-    public void OnPointerDown(PointerInfo pointer)
-    {
-        if (CanBeUsed?.Invoke() == true)
-            State = ItemState.Pressed;
-    }
-
-    public void OnPointerUp(PointerInfo pointer)
-    {
-        if (CanBeUsed?.Invoke() == true && State == ItemState.Pressed)
-            OnClicked?.Invoke();
-    }
-}
+public abstract class PhoneEntry : PressedItem;

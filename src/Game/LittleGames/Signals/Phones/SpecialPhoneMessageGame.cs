@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -77,16 +75,7 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
         page.Object.Active = false;
         CloseBtnShowHide(true);
         if (!page.IsReaded && page.DialogID != 0)
-            DisplayDialog(page.DialogID, () => OnRead(page));
-    }
-
-    private void OnRead(PhoneMessageView page)
-    {
-        if (page.ReadStateEventID != 0)
-            EventModel.Instance.SetEventState(page.ReadStateEventID, EventState.Activity);
-        if (page.IsCloseGameAfterDialog)
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
-        NewEventListener.PushIfAny(page.PushEventID);
+            DisplayDialog(page.DialogID, () => ReadPages.OnRead(page.ReadStateEventID, page.IsCloseGameAfterDialog, page.PushEventID));
     }
 
     private void MoveWindow(int from, int to)
@@ -120,7 +109,7 @@ public sealed class PhoneMessageView : ScrollingPage
     /// <summary>She puts the phone down after that line.</summary>
     public bool IsCloseGameAfterDialog;
 
-    public bool IsReaded => ReadStateEventID != 0 && EventModel.Instance.GetEventState(ReadStateEventID) == EventState.Activity;
+    public bool IsReaded => ReadPages.IsRead(ReadStateEventID);
 
     protected override void OnFrame()
     {

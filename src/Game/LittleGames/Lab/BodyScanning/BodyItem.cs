@@ -1,0 +1,55 @@
+namespace Duskwharf;
+
+/// <summary>A spot of the body.</summary>
+public sealed class BodyItem : PressedItem
+{
+    /// <summary>Marks it as unread.</summary>
+    public SceneObject? ReadStateTips;
+
+    public required BodyDetailView DetailView;
+
+    public void Initialize(BodyScanningGame game)
+    {
+        (CanBeUsed, OnClicked) = (() => game is { IsLoseControl: false, CheckingItem: null }, () => game.OnMessageItemClicked(this));
+        DetailView.Initialize(game);
+        ReadStateTips?.Active = !DetailView.IsReaded;
+    }
+}
+
+/// <summary>What is found there. Once it has been read and thought about, it is put away in silence.</summary>
+public sealed class BodyDetailView : Component
+{
+    public required AdaptableUIButton CloseButton;
+
+    /// <summary>"Activity" once it has been read; 0 for one that never is.</summary>
+    [RefersTo<EventExDefine>] public int ReadStateEventID;
+
+    /// <summary>Said when it is put away; 0 for nothing, and then it is never read.</summary>
+    [RefersTo<DialogDefine>] public int DialogID;
+
+    /// <summary>Pushed after that line; 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int PushEventID;
+
+    /// <summary>The puzzle is over after that line.</summary>
+    public bool IsCloseGameAfterDialog;
+
+    private BodyScanningGame HostGame = null!;
+
+    public bool IsReaded => ReadPages.IsRead(ReadStateEventID);
+
+    public void Initialize(BodyScanningGame game)
+    {
+        HostGame = game;
+        CloseButton.OnPointerClickAction = Close;
+    }
+
+    public void Open() => Object.Active = true;
+
+    public void Close()
+    {
+        Object.Active = false;
+        HostGame.CheckingItem = null;
+        if (!IsReaded && DialogID != 0)
+            HostGame.Say(DialogID, () => ReadPages.OnRead(ReadStateEventID, IsCloseGameAfterDialog, PushEventID));
+    }
+}

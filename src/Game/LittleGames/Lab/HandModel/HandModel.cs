@@ -1,0 +1,175 @@
+namespace Duskwharf;
+
+public enum HandModelControlType
+{
+    Tip,
+    ItemView,
+    Text,
+}
+
+/// <summary>
+/// A hand that reads what it is given. One thing of her bag is the right one, and she keeps it. What the hand has read stays
+/// there to be looked at, so she leaves it as she leaves any puzzle.
+/// </summary>
+[Needs("Root/BG/TipButton/TipButton", "Root/ItemView", "Root/TextView", "Root/Audio_Choose", "Root/Audio_IconPress", "Tips")]
+public sealed class HandModel : PlainLittleGame
+{
+    /// <summary>Inactive until the right thing has been handed in.</summary>
+    [RefersTo<EventExDefine>] public int StateEventID;
+
+    [RefersTo<ItemDefine>] public int ItemID;
+
+    /// <summary>Pushed when she goes after a success; 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int ExitEventID;
+
+    public LittleGameVirtualButton? ExitButton;
+    public LittleGameTip? TipView;
+
+    /// <summary>Both have a state "TipNewOpen".</summary>
+    public required Animator SuccessAnimator, FailAnimator;
+
+    /// <summary>Hidden until then; it begins with "HandScanningP1".</summary>
+    public required Animator ScanningAnimator;
+
+    private const float PressSeconds = 0.2f, WrongSeconds = 0.5f;
+
+    private readonly Slot InputTask = new();
+    private bool IsLock;
+
+    [NotData]
+    public HandModelControlType MyControlType
+    {
+        get;
+        private set
+        {
+            field = value;
+            MyTipButton.IsFocus = value == HandModelControlType.Tip;
+            ItemView.Interactable = value == HandModelControlType.ItemView;
+            if (value == HandModelControlType.Text)
+                Object.Need("Root/TextView").Active = true;
+        }
+    }
+
+    private HandModelTipButton MyTipButton => field ??= Object.Need<HandModelTipButton>("Root/BG/TipButton/TipButton");
+
+    private HandModelItemView ItemView => field ??= Object.Need<HandModelItemView>("Root/ItemView");
+
+    private bool IsHandedIn => EventModel.Instance.GetEventState(StateEventID) != EventState.InActivity;
+
+    private bool TakesInput => !IsLock && !_LoseControl;
+
+    protected override void Open()
+    {
+        if (IsHandedIn)
+            Listen();
+        else
+            ShowFirstLine(Listen);
+
+        void Listen() => InputTask.Routine = Run(InputListen());
+    }
+
+    protected override void OnStart()
+    {
+        ExitButton?.onClick += () =>
+        {
+            if (TakesInput)
+                Leave();
+        };
+        MyTipButton.onClick += OpenItemView;
+        MyTipButton.onFocus += () => Play("Choose");
+        ItemView.onBack += BackToTipView;
+        ItemView.onItemClick += OnItemClick;
+        ItemView.onItemSelect += () => Play("Choose");
+        MyControlType = IsHandedIn ? HandModelControlType.Text : HandModelControlType.Tip;
+    }
+
+    protected override void OnDestroying()
+    {
+        InputTask.Stop();
+        if (_IsSuccess)
+            NewEventListener.PushIfAny(ExitEventID);
+    }
+
+    private void BackToTipView() => MyControlType = HandModelControlType.Tip;
+
+    private void OpenItemView()
+    {
+        if (MyControlType != HandModelControlType.Tip)
+            return;
+        if (HandModelItemView.CanOpen)
+            MyControlType = HandModelControlType.ItemView;
+        else
+            ShowTip();
+    }
+
+    private void OnItemClick(HandmodelItem slot)
+    {
+        if (!TakesInput)
+            return;
+        Play("IconPress");
+        slot.PlayPressed();
+        Lock(true);
+        Run(slot.ItemDef!.ID == ItemID ? Accept() : Refuse(slot));
+    }
+
+    private IEnumerator Accept()
+    {
+        EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
+        yield return Wait.Seconds(PressSeconds);
+        SuccessAnimator.PlayFromStart("TipNewOpen");
+        ScanningAnimator.Object.Active = true;
+        while (ScanningAnimator is not { State: "HandScanningP1", Time: > 1 })
+            yield return null;
+
+        MyControlType = HandModelControlType.Text;
+        _IsSuccess = true;
+        PushReward();
+        if (Config.DialogTextList is [_, .., var last])
+            ShowLine(last, null);
+        Lock(false);
+    }
+
+    private IEnumerator Refuse(HandmodelItem slot)
+    {
+        FailAnimator.PlayFromStart("TipNewOpen");
+        slot.SetWrong();
+        yield return Wait.Seconds(WrongSeconds);
+        Lock(false);
+    }
+
+    private void Lock(bool isLocked)
+    {
+        IsLock = isLocked;
+        EnableBtn(!isLocked);
+    }
+
+    private IEnumerator InputListen()
+    {
+        while (true)
+        {
+            yield return null;
+            if (!TakesInput)
+                continue;
+            if (TipView is not null && InputControl.GetResetKeyDownInUI())
+            {
+                IsLock = true;
+                yield return HoldForHelp(TipView);
+                IsLock = false;
+            }
+            else if (MyControlType == HandModelControlType.ItemView)
+            {
+                ItemView.ReadKeys();
+            }
+            else if (InputControl.GetAKeyDownInUI())
+            {
+                OpenItemView();
+            }
+            else if (InputControl.GetBKeyDownInUI())
+            {
+                Leave();
+            }
+        }
+    }
+
+    private void Play(string sound) => Object.Need<AudioSource>("Root/Audio_" + sound).Play();
+}

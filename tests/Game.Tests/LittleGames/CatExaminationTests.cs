@@ -1,0 +1,77 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class CatExaminationTests
+{
+    private const int FurnaceRow = 1108, ComesAlong = 12009120, LookedOver = 12009121;
+    private const float BesideHim = 34.7f;
+
+    private static CatExamineGame Game => CatExamineGame.Instance!;
+
+    private static SceneObject View => Game.GameView;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void HeComesAlongWhenEverythingHasBeenTried(bool hasMouse)
+    {
+        using var e = Start().In(FurnaceRow).At(BesideHim).Do("Look");
+        e.RunSeconds(0.6);
+        Use("Guide/Panel/Close");
+        foreach (var tool in View.Need("Case/Tools").Children)
+        {
+            Use("Case/Tools/" + tool.Name);
+            if (!hasMouse)
+                e.Press("right");
+        }
+        for (var presses = 0; presses < 40 && View.Active; presses++)
+            e.Press("e").RunSeconds(0.1);
+        e.Settle().At(BesideHim);
+        Assert.Equal((1, false, false), (Triggers(ComesAlong), View.Active, Prompt == "Look"));
+
+        void Use(string path)
+        {
+            if (hasMouse)
+                e.Click(View.Need(path));
+            else
+                e.Press("e");
+            e.RunSeconds(0.5);
+        }
+    }
+
+    [Fact]
+    public void OnlyTheFirstUseOfAThingCounts()
+    {
+        using var e = Open();
+        e.Press("right", "e", "e");
+        Assert.Equal(62, Game.CatExamineValueBar.CurExamineValue);
+    }
+
+    [Fact]
+    public void WhatElseIsSaidMeanwhileDoesNotEndIt()
+    {
+        using var e = Open();
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnDialogViewClose);
+        e.RunSeconds(0.5);
+        Assert.Equal((true, 0), (View.Active, Triggers(ComesAlong)));
+    }
+
+    [Fact]
+    public void AReloadInItsMiddleSetsHerFree()
+    {
+        using var e = Open();
+        e.Press("e");
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+    }
+
+    private static HeadlessSession Open()
+    {
+        var e = Start().In(FurnaceRow).Push(LookedOver).Press("e");
+        e.RunSeconds(0.6);
+        return e;
+    }
+}

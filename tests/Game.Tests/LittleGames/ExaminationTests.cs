@@ -1,0 +1,97 @@
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+public sealed class ExaminationTests
+{
+    private const int BrassHand = 12005700, HasReadTheGlove = 12005720, GoesAfterwards = 12005723, Glove = 12005741, GirlsHalf = 12001542;
+    private const int ShadowMachine = 12009200, HeadIsRead = 12009231;
+    private const int Rabbit = 12004080, CardIsFound = 12004090;
+
+    [Fact]
+    public void TheHandGivesThePhotographOnceAndKeepsNothing()
+    {
+        using var e = Open(BrassHand, out var hand, Glove);
+        hand.Click("Root/BG/TipButton/TipButton");
+        hand.Click("ItemView/Slot1");
+        e.RunSeconds(5);
+        e.ReadLines();
+        Assert.Equal((1, 0), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards)));
+        Leave(e);
+        Assert.Equal((1, 1, 1), (Triggers(GoesAfterwards), ItemModel.Instance.GetItemCount(GirlsHalf), ItemModel.Instance.GetItemCount(Glove)));
+
+        LittleGameManager.Instance.OpenGame(BrassHand);
+        e.RunSeconds(0.5);
+        Assert.True(new Hand(e, hasMouse: true).Find("Root/TextView").Active);
+        Leave(e);
+        Assert.Equal((1, 1), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards)));
+    }
+
+    [Fact]
+    public void APageIsTalkedAboutOnce()
+    {
+        using var e = Open(ShadowMachine, out var hand);
+        Assert.True(Read());
+        Assert.Equal(EventState.Activity, Sleuth.StateOf(HeadIsRead));
+        Assert.False(Read());
+
+        bool Read()
+        {
+            hand.Click("Spots/Head");
+            hand.Click("Pages/Head/Close");
+            var isTalkedAbout = LittleGameDialogManager.Instance!.GameDialogView.Object.Active;
+            e.ReadLines();
+            return isTalkedAbout;
+        }
+    }
+
+    [Fact]
+    public void BackPutsThePageAwayBeforeItLeaves()
+    {
+        using var e = Open(ShadowMachine, out var hand);
+        hand.Click("Spots/Head");
+        e.Press("escape");
+        e.ReadLines();
+        Assert.Equal((false, false), (hand.Find("Pages/Head").Active, CommonlyUseExitView.Instance is { IsOpening: true }));
+        e.Press("escape");
+        Assert.True(CommonlyUseExitView.Instance is { IsOpening: true });
+    }
+
+    [Fact]
+    public void TheRabbitIsAskedBeforeItIsSearched()
+    {
+        using var e = Open(Rabbit, out var hand);
+        e.RunSeconds(1.2);
+        e.Click(hand.Find("Trick/Spot"));
+        e.RunSeconds(3);
+        Assert.Equal(0, Triggers(CardIsFound));
+    }
+
+    [Fact]
+    public void ThePressThatClosesTheFirstLineMeansNothingElse()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Rabbit);
+        e.RunSeconds(0.5);
+        e.Press("e", "e");
+        e.RunSeconds(0.3);
+        Assert.False(VirtualPointer.IsInUse);
+    }
+
+    private static HeadlessSession Open(int puzzle, out Hand hand, params int[] items)
+    {
+        var e = Start().In(MailQuay);
+        foreach (var item in items)
+            ItemModel.Instance.GainItem(item, 1);
+        LittleGameManager.Instance.OpenGame(puzzle);
+        hand = new(e.ReadLines(), hasMouse: true);
+        return e;
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.Press("escape").RunSeconds(0.6);
+        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        e.Settle();
+    }
+}
