@@ -35,6 +35,7 @@ internal static class PuzzleSheet
 
     private static void Close(WindowSession game)
     {
+        LittleGameManager.Instance.CloseCurGame();
         for (var i = 0; i < MostFramesToClose && LittleGameViewEx.Instance is { Playing: not null }; i++)
         {
             if (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })

@@ -17,7 +17,7 @@ internal static class Steps
         ["level"] = new("ID", "starts a new game in that level, past its prologue and first hint", (game, id) => EnterLevel(game, Values.Read<int>(id))),
         ["at"] = new("X,Y", "puts the player character there", (game, place) => Then(game, () => RoleManager.Instance?.GetRole(Values.Read<Vector3>(place.Replace(',', ' '))))),
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
-        ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level", (game, view) => Then(game, () => OpenView(view.Split(',')))),
+        ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level; or any other by its template", (game, view) => Then(game, () => OpenView(view.Split(',')))),
         ["event"] = new("ID", "pushes a game event", (game, id) => Then(game, () => NewEventListener.Push(Values.Read<int>(id)))),
         ["state"] = new("ID,STATE", "sets a game event's state", (game, state) => Then(game, () => SetState(state.Split(',')))),
         ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
@@ -127,13 +127,19 @@ internal static class Steps
 
     private static Vector2 PlaceOf(SceneObject target) =>
         target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center
-        : (CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera : LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
+        : (CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
+            : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera : LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
 
     private static void SetState(string[] idAndState) =>
         EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));
 
-    private static void OpenView(string[] typeAndId) => (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown."))
-        .OpenViewByType(Values.Read<ViewType>(typeAndId[0]), Values.Read<int>(typeAndId.ElementAtOrDefault(1) ?? "0"));
+    private static void OpenView(string[] typeAndId)
+    {
+        if (!Enum.TryParse<ViewType>(typeAndId[0], ignoreCase: true, out var type))
+            TemplateViews.Open(typeAndId);
+        else
+            (ChapterProcessViewManager.Instance ?? throw new InvalidOperationException("No level is shown.")).OpenViewByType(type, Values.Read<int>(typeAndId.ElementAtOrDefault(1) ?? "0"));
+    }
 
     /// <summary>In milliseconds.</summary>
     public static double TimeOf(Action action)

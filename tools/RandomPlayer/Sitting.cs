@@ -16,7 +16,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
 
     private static bool IsFree => InputControl.IsNormalInput() && !InputControl.ForceLoseControl;
 
-    private static bool IsInPuzzle => LittleGameViewEx.Instance is { Playing: not null };
+    private static bool IsInPuzzle => LittleGameViewEx.Instance is { Playing: not null } || LittleGameManager.Instance.CurrentExtended is not null;
 
     private static string? Doing =>
         Ida?.StateMachine.CurrentState is (LedState or QTEState) and var state ? state.GetType().Name

@@ -82,6 +82,15 @@ public static partial class InputControl
         return step;
     }
 
+    /// <summary>The menu direction that is held, from the frame of its press on. Call it once in every frame.</summary>
+    public static Vector2 ReadHeldInUI()
+    {
+        var step = GetAxisDownInUI();
+        var held = GetAxisMoveInUI();
+        GetAxisUpInUI();
+        return held == Vector2.Zero ? step : held;
+    }
+
     /// <inheritdoc cref="ReadStepInUI"/>
     public static Vector2 ReadStepInUIStartScene()
     {

@@ -26,6 +26,27 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
+    public void AnObjectIsMadeByTheNameOfItsTypeOnceTheyAreKnown()
+    {
+        Assert.Throws<InvalidOperationException>(() => Util.CreateInstance("Duskwharf.Timer"));
+        Util.StartScan();
+        Assert.IsType<Timer>(Util.CreateInstance("duskwharf.TIMER"));
+        Assert.Equal(7, ((EventNode)Util.CreateInstance("Duskwharf.EventNode", 7)).EvtId);
+        Assert.Throws<TypeLoadException>(() => Util.CreateInstance("Duskwharf.Kraken"));
+    }
+
+    [Fact]
+    public void AnEmptySceneTakesTheOthersPlaceAndNeverItsOwn()
+    {
+        Util.ChangeScene();
+        e.Run(2);
+        var first = Scenes.Current;
+        Util.UnloadCurrentScene();
+        e.Run(2);
+        Assert.NotEqual(first.Name, Scenes.Current.Name);
+    }
+
+    [Fact]
     public void AFailingRunnableDoesNotStarveTheNext()
     {
         var runs = 0;

@@ -19,7 +19,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     public bool HasMouse => hasMouse;
 
     /// <summary>The puzzle that is open. In a level, look there.</summary>
-    public SceneObject Board => Scene.FindAny("LittleGames")!.GetBelow<IStartLittleGame>() is Component open ? open.Object : LevelManager.Instance.GetNowLevel()!;
+    public SceneObject Board => LittleGameManager.Instance.CurrentExtended ?? (Scene.FindAny("LittleGames")!.GetBelow<IStartLittleGame>() is Component open ? open.Object : LevelManager.Instance.GetNowLevel()!);
 
     public SceneObject Find(string path) => Board.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"The puzzle shows no \"{path}\".");
 
@@ -124,6 +124,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
 
     private static Camera? Shown =>
         CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
+        : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera
         : LittleGameViewEx.Instance?.Camera2D is { ActiveAndEnabled: true } puzzle ? puzzle : Camera.Main;
 
     private static string? KeyOf(SceneObject target)

@@ -16,7 +16,7 @@ public abstract class PuzzleTests
         }
     }
 
-    protected static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null };
+    protected static bool IsOpen => PuzzlePlaying.IsOpen;
 
     protected static void Solve(int puzzle, bool hasMouse)
     {
@@ -169,6 +169,9 @@ public sealed class WordsPuzzleTests : PuzzleTests
 
 internal static class PuzzlePlaying
 {
+    public static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null }
+        || LittleGameManager.Instance.CurrentExtended is not null;
+
     extension(HeadlessSession e)
     {
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
@@ -184,7 +187,7 @@ internal static class PuzzlePlaying
                 Assert.True(reached, "The solution does not reach what the puzzle gives.");
                 return e;
             }
-            for (var frames = 0; LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null }; frames++)
+            for (var frames = 0; IsOpen; frames++)
             {
                 Assert.True(frames < 60, "The solution does not solve it.");
                 e.ReadLines().RunSeconds(0.5);

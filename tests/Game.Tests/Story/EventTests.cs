@@ -33,6 +33,24 @@ public sealed class EventTests : IDisposable
         Assert.Equal((5, 0), (EventTreeRecord.Instance.GetTreeRecord(101)!.EventNodeCount, Model.GetEventTriggerCount(103)));
     }
 
+    [Fact]
+    public void ATreeMadeAheadEndsWhereEventsLeadRoundInACircle()
+    {
+        AddRows(
+            new() { ID = 101, TriggerEventList = [101, 102], FailTriggerEventList = [404] },
+            new() { ID = 102, CompleteEventList = [103] },
+            new() { ID = 103 },
+            new() { ID = 104, TriggerEventList = [105] },
+            new() { ID = 105, TriggerEventList = [104] });
+        var tree = new EventTree(GenEventTree.GenNode(101)) { EventNodeCount = 0 };
+        GenEventTree.AddNextNode(tree, tree.Root);
+        Assert.Equal((4, "101 waiting (102 waiting (103 waiting), 404 waiting)"), (tree.EventNodeCount, tree.Root.ToString()));
+        Assert.Equal(["出现递归事件 : 101", "生成事件树失败 : 事件 404 不存在"], e.Errors());
+
+        GenEventTree.AddNextNode(new(GenEventTree.GenNode(104)), GenEventTree.GenNode(104));
+        Assert.Single(e.Errors());
+    }
+
     [Theory]
     [InlineData(0, 3, "SUCC SUCC SUCC")]
     [InlineData(1, 0, "COMPLATE NONE NONE")]

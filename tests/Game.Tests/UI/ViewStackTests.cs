@@ -14,7 +14,7 @@ public sealed class ViewStackTests : IDisposable
         foreach (var (type, fields) in new[] { (Masked, """myIsUIMask="true" """), (Slow, """setCloseAnimaDelay="0.5" """) })
         {
             e.AddFile($"templates/{type}.xml", $"<template><object><MovieView {fields}/></object></template>");
-            Views.AllUITemplates.Add(new() { Type = type, UIGo = Resources.Load<Template>($"{type}") });
+            Views.AllUITemplates.Insert(0, new() { Type = type, UIGo = Resources.Load<Template>($"{type}") });
         }
     }
 

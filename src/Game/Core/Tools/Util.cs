@@ -6,6 +6,8 @@ namespace Duskwharf.ExtensionX;
 public static partial class Util
 {
     private static readonly PerWorld<List<Action<Type, Assembly>>> m_calls = new(() => []);
+    private static readonly PerWorld<Assembly?> m_myAssembly = new();
+    private static readonly PerWorld<string> _currentScene = new(() => "");
     private static readonly PerWorld<Stopwatch> _watch = new(() => new());
 
     /// <summary>The callback sees every type of the game at the next <see cref="StartScan"/>, and only at that one.</summary>
@@ -13,7 +15,7 @@ public static partial class Util
 
     public static void StartScan()
     {
-        LoadAssembly(typeof(Util).Assembly, m_calls.Value);
+        LoadAssembly(m_myAssembly.Value = typeof(Util).Assembly, m_calls.Value);
         m_calls.Value.Clear();
     }
 
@@ -21,6 +23,25 @@ public static partial class Util
     {
         foreach (var type in assembly?.GetTypes() ?? [])
             callbacks?.ForEach(callback => callback(type, type.Assembly));
+    }
+
+    /// <summary>Makes an object of one of the game's own types. Its full name is compared without regard to case.</summary>
+    /// <exception cref="InvalidOperationException"><see cref="StartScan"/> has not run yet.</exception>
+    /// <exception cref="TypeLoadException">There is no such type.</exception>
+    public static object CreateInstance(string typeName, params object[] arguments)
+    {
+        var known = m_myAssembly.Value ?? throw new InvalidOperationException($"{nameof(StartScan)} must run before a {typeName} can be made by its name.");
+        return Activator.CreateInstance(known.GetType(typeName, throwOnError: true, ignoreCase: true)!, arguments)!;
+    }
+
+    /// <summary>Goes to one of two empty scenes, and never to the one that is there.</summary>
+    public static void ChangeScene() => SceneLoader.LoadScene(_currentScene.Value = _currentScene.Value == "ChangeScene_1" ? "ChangeScene_2" : "ChangeScene_1");
+
+    /// <summary>Also lets go of what only the old scene has shown.</summary>
+    public static void UnloadCurrentScene()
+    {
+        ChangeScene();
+        Resources.UnloadUnused();
     }
 
     public static DragItemData CreateDragData(object? data, Sprite? source, Sprite? drag, Sprite? receive) =>

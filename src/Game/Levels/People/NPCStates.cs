@@ -40,11 +40,13 @@ public sealed class NPC_IdelState : NPC_TalkableState
 
 public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableState
 {
+    private int _EventID = eventId;
+
     public override void OnEnter(NPCBase owner)
     {
         base.OnEnter(owner);
         owner.MyPathAnimator.OnMoveOver += OnMoveOver;
-        owner.MyPathAnimator.StartMoveByPathIndex(pathIndex);
+        MoveWithPathIndex(pathIndex);
     }
 
     public override void OnExit(NPCBase owner)
@@ -54,9 +56,23 @@ public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableStat
         owner.MyPathAnimator.StopMove();
     }
 
+    /// <summary>In place of the path that it is on.</summary>
+    public void MoveWithPathIndex(int index) => MyOwner.MyPathAnimator.StartMoveByPathIndex(index);
+
+    /// <param name="eventAtEnd">In place of the one that it would have pushed.</param>
+    public void MoveWithPathIndex(int index, int eventAtEnd)
+    {
+        MoveWithPathIndex(index);
+        _EventID = eventAtEnd;
+    }
+
+    public void PauseMove() => MyOwner.MyPathAnimator.Pause();
+
+    public void UnPauseMove() => MyOwner.MyPathAnimator.UnPause();
+
     private void OnMoveOver()
     {
-        NewEventListener.PushIfAny(eventId);
+        NewEventListener.PushIfAny(_EventID);
         MyOwner.ChangeToIdel();
         MyOwner.InitializeDirection();
     }

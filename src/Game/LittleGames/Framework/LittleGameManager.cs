@@ -7,16 +7,32 @@ public interface IStartLittleGame
     void StartLittleGame(LittleGameDefine def, int templateId);
 }
 
-/// <summary>Opens puzzles by the number of their row, for the story and the console.</summary>
+/// <summary>
+/// Opens puzzles by the number of their row, for the story and the console. Those of the older family lie on a stack: one that
+/// is opened over another hides it, and brings it back when it closes.
+/// </summary>
 public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
 {
-    public void Init() => LittleGameModel.Instance.LoadLittleGameData();
+    private readonly Stack<ILittleGameLogic> _RecordLittleGame = [];
+    private readonly Dictionary<LittleGameType, Func<ILittleGameLogic>> _LittleGameList = [];
+    private ILittleGameLogic? _CurLittleGame;
+
+    /// <summary>The root of the puzzle of the older family that is shown.</summary>
+    public SceneObject? CurrentExtended => _CurLittleGame?.IGetGameRoot();
+
+    public void Init()
+    {
+        _RecordLittleGame.Clear();
+        _CurLittleGame = null;
+        LittleGameModel.Instance.LoadLittleGameData();
+        _LittleGameList[LittleGameType.Game_CodedLock] = _LittleGameList[LittleGameType.Game_Assemble] = static () => new CObtainLogic();
+    }
 
     public void OpenGame(int gameId)
     {
         var game = LittleGameModel.Instance.GetNormalLittleGameDef(gameId);
         if (game is { IsExtend: true })
-            Unbuilt.Skip("puzzle of the older family", gameId);
+            OpenExtended(game);
         else if (game is not null)
             UIManager.Instance?.OpenUI(UIType.UI_LITTLEGAME, null, isSaveCurUI: false, isHideCurUI: true, game, game.UseTemplateId);
         else if (DataConfigContainer.Tables.GetCorpseInquiryByID(gameId) is not null)
@@ -24,4 +40,57 @@ public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
         else
             Debugger.LogError($"LittleGameManager : OpenGame => Hasn't The Game . Id : {gameId}");
     }
+
+    public bool IsCurrent(ILittleGameView view) => CurrentExtended == view.Object;
+
+    /// <summary>Only for the older family; the others close with their host.</summary>
+    public void CloseCurGame()
+    {
+        if (_CurLittleGame is not { } closed)
+            return;
+        _CurLittleGame = null;
+        closed.IGetGameRoot()?.Destroy();
+        if (_RecordLittleGame.TryPop(out var below))
+        {
+            _CurLittleGame = below;
+            below.IShowGame();
+            HandKeysOver();
+        }
+        else
+        {
+            LittleGameView.Instance?.Close();
+        }
+    }
+
+    private void OpenExtended(LittleGameDefine game)
+    {
+        if (!_LittleGameList.TryGetValue(game.Type, out var make))
+        {
+            Debugger.LogError("LittleGameManager : OpenGame => CreateInsttance ILittleGameLogic Fail.");
+            return;
+        }
+
+        // What is made on a stage that is off would not come to life before it is asked to open.
+        LittleGameView.Instance?.Object.Active = true;
+        var logic = make();
+        logic.IInit(game.ID);
+        if (logic.IGetGameRoot() is null)
+        {
+            // Nobody could leave an empty stage.
+            if (_CurLittleGame is null)
+                LittleGameView.Instance?.Close();
+            return;
+        }
+        if (_CurLittleGame is { } covered)
+        {
+            covered.IHideGame();
+            _RecordLittleGame.Push(covered);
+        }
+        _CurLittleGame = logic;
+        logic.IOpenGame();
+        HandKeysOver();
+        LittleGameView.Instance!.Show();
+    }
+
+    private void HandKeysOver() => LittleGameView.Instance?.GameView = CurrentExtended?.Get<ILittleGameView>();
 }

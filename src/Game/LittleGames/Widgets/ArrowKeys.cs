@@ -6,13 +6,7 @@ public sealed class ArrowKeys : Component
     public required LittleGameVirtualButton Up, Down, Left, Right;
 
     /// <summary>Where they push. Ask once in every frame.</summary>
-    public Vector2 Read()
-    {
-        var step = InputControl.GetAxisDownInUI();
-        var held = InputControl.GetAxisMoveInUI();
-        InputControl.GetAxisUpInUI();
-        return Pushed + (held == Vector2.Zero ? step : held);
-    }
+    public Vector2 Read() => Pushed + InputControl.ReadHeldInUI();
 
     private Vector2 Pushed => new(Sign(Right) - Sign(Left), Sign(Up) - Sign(Down));
 

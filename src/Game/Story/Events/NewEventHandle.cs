@@ -17,6 +17,16 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     /// <summary>The node is handled in a later frame, never inside this call.</summary>
     public void RunNode() => GameRoutines.RunUntilReset(PackRun());
 
+    /// <summary>Decides which children follow.</summary>
+    public void PushNextEvent(bool isSucc, bool isComplete) => _RunRes = isComplete ? EVENT_RUN_COMPLATE : isSucc ? EVENT_RUN_SUCC : EVENT_RUN_FAIL;
+
+    /// <summary>Reads the save file again, and goes on from there.</summary>
+    public static void ReloadGame()
+    {
+        ArchiveManager.Instance.LoadArchive();
+        Main.Instance!.LoadLastArchive();
+    }
+
     private IEnumerator PackRun()
     {
         if (EventModel.GetNormalEventEx(node.EvtId) is { } row)

@@ -60,6 +60,13 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     /// <summary>-1 when no group has it.</summary>
     public int GetDialogBelongGroupID(int dialogID) => Groups.Find(group => group.DialogList.Contains(dialogID))?.GroupID ?? -1;
 
+    /// <summary>-1 when there is no such group.</summary>
+    public int GetDialogBelongGroupIndex(int groupID) => Groups.FindIndex(group => group.GroupID == groupID);
+
+    /// <summary>None while the page is closed. A line stands in one group only.</summary>
+    public NoteBookItemView? GetItemViewByID(int groupID, int dialogID) =>
+        GetDialogBelongGroupID(dialogID) == groupID ? ContentView.Object.AllBelow<NoteBookItemView>().Find(line => line.ID == dialogID) : null;
+
     public void Open()
     {
         if (NoteBookView.Active)

@@ -53,6 +53,17 @@ public sealed class GameQuitView : GameComponent
     }
 }
 
+/// <summary>One of the answers of a <see cref="GameQuitView"/>.</summary>
+public sealed class QuitViewButton : Component, IPointerEnter, IPointerClick
+{
+    /// <summary>1 cancels, and any other quits.</summary>
+    public int Type;
+
+    public void OnPointerEnter(PointerInfo pointer) => EventDispatcher.TriggerEvent(OnWidgetFocusChanged, Type);
+
+    public void OnPointerClick(PointerInfo pointer) => EventDispatcher.TriggerEvent(OnWidgetClicked);
+}
+
 /// <summary>A puzzle's close button in the scene, with a shape.</summary>
 public sealed class BtnExitLittleGame : Component, IPointerDown, IPointerClick
 {

@@ -69,3 +69,13 @@ public abstract class BaseView : UIViewBehaviour
 
     protected override void OnCreate() => Bind();
 }
+
+/// <summary>The view of one entry in a list.</summary>
+public abstract class BaseItemView : BaseView
+{
+    /// <summary>The entry's key in its collection.</summary>
+    [NotData]
+    public object? ItemKey { get; set; }
+
+    public virtual void Bind(BaseModel model) { }
+}

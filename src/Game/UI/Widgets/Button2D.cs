@@ -21,6 +21,7 @@ public sealed class Button2D : Component
     public void OnDownClick()
     {
         _SpriteRender.Sprite = DownSprite;
+        Object.Get<KeyCap>()?.Show(KeyLook.Pressed);
         OnButtonDown?.Invoke();
     }
 
@@ -28,6 +29,7 @@ public sealed class Button2D : Component
     public void OnUpClick(bool isClick)
     {
         _SpriteRender.Sprite = UpSprite;
+        Object.Get<KeyCap>()?.Show(KeyLook.Normal);
         if (isClick)
             OnButtonUp?.Invoke();
     }

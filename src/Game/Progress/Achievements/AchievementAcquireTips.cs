@@ -1,0 +1,24 @@
+namespace Duskwharf;
+
+/// <summary>Says for a moment which achievement has been earned. The game's own notices do that now.</summary>
+[NeedsStatesIn(nameof(ViewAnimator), "TipNewOpen")]
+public sealed class AchievementAcquireTips : Component
+{
+    public required Animator ViewAnimator;
+    public required Text TextAchievementTitle;
+
+    private const float PlayedOut = 0.99f;
+
+    public void OnAchievementAcquire(int id)
+    {
+        TextAchievementTitle.Content = LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetAchievementAPIByID(id)?.Title ?? 0);
+        ViewAnimator.Object.Active = true;
+        ViewAnimator.PlayFromStart("TipNewOpen");
+    }
+
+    protected override void OnFrame()
+    {
+        if (ViewAnimator.Object.Active && ViewAnimator.Time > PlayedOut)
+            ViewAnimator.Object.Active = false;
+    }
+}
