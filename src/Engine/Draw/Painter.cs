@@ -122,6 +122,34 @@ internal sealed class Painter : IDisposable
         }
     }
 
+    /// <summary>Stretches the middle of a sprite over a box, and keeps its rim as wide as it is.</summary>
+    /// <param name="filled">The part of the box to draw.</param>
+    /// <param name="pixel">The measure of one of the sprite's own pixels in the box.</param>
+    public void DrawSliced(Sprite sprite, Bounds box, Bounds filled, float pixel, Matrix3x2 toWorld, Color color, Material? material)
+    {
+        var rim = sprite.Border;
+        var measure = Math.Min(pixel, Math.Min(box.Width / rim.Size.X, box.Height / rim.Size.Y));
+        var middle = new Edges(rim.Left * measure, rim.Bottom * measure, rim.Right * measure, rim.Top * measure).Inside(box);
+        var ownMiddle = rim.Inside(new Bounds(Vector2.Zero, sprite.NativeSize));
+        ReadOnlySpan<Vector2> to = [box.Min, middle.Min, middle.Max, box.Max];
+        ReadOnlySpan<Vector2> from = [Vector2.Zero, ownMiddle.Min / sprite.NativeSize, ownMiddle.Max / sprite.NativeSize, Vector2.One];
+        for (var cell = 0; cell < 9; cell++)
+        {
+            var (source, target) = (Cell(from, cell), Cell(to, cell));
+            if (source.IsEmpty || !target.Overlaps(filled))
+                continue;
+            // The frame that the whole sprite would have if all of it were stretched like this cell.
+            var size = target.Size / source.Size;
+            var corner = target.Min - source.Min * size;
+            var shown = target.Intersect(filled);
+            var part = new Bounds((shown.Min - corner) / size, (shown.Max - corner) / size);
+            DrawSprite(sprite, new Bounds(corner, corner + size), toWorld, color, material, part);
+        }
+
+        static Bounds Cell(ReadOnlySpan<Vector2> lines, int cell) =>
+            new(new Vector2(lines[cell % 3].X, lines[cell / 3].Y), new Vector2(lines[cell % 3 + 1].X, lines[cell / 3 + 1].Y));
+    }
+
     /// <param name="frame">Where the sprite's frame lies, in the object's coordinates.</param>
     /// <param name="part">The fractions of the frame to draw; all of it by default.</param>
     public void DrawSprite(Sprite sprite, Bounds frame, Matrix3x2 toWorld, Color color, Material? material, Bounds? part = null)

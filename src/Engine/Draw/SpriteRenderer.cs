@@ -8,6 +8,9 @@ public class SpriteRenderer : SortedDrawable
     /// <summary>Repeats the sprite at its own size over <see cref="Size"/>, from the lower left corner, instead of stretching it.</summary>
     public bool Tiled { get; set; }
 
+    /// <summary>Stretches only what lies inside the sprite's border, as an image on a canvas does.</summary>
+    public bool Sliced { get; set; }
+
     /// <summary>Takes on <see cref="Scene.Ambient"/>.</summary>
     public bool Lit { get; set; }
 
@@ -32,13 +35,15 @@ public class SpriteRenderer : SortedDrawable
             return;
         if (Tiled)
             painter.DrawTiles(Sprite, Frame, Sprite.Bounds.Size, Object.LocalToWorld, LitColor(alpha), MaterialIfAny);
+        else if (Sliced && Sprite.Border != default)
+            painter.DrawSliced(Sprite, Frame, Frame, Sprite.Bounds.Width / Sprite.NativeSize.X, Object.LocalToWorld, LitColor(alpha), MaterialIfAny);
         else
             painter.DrawSprite(Sprite, Frame, Object.LocalToWorld, LitColor(alpha), MaterialIfAny);
     }
 
     /// <summary>The box on the surface in which nothing behind this sprite can be seen.</summary>
     internal Bounds SolidArea(Matrix3x2 view, float alpha) =>
-        Sprite is { SolidRows.Y: > 0 } sprite && !Tiled && Painter.LeavesSolid(LitColor(alpha), MaterialIfAny)
+        Sprite is { SolidRows.Y: > 0 } sprite && !Tiled && !Sliced && Painter.LeavesSolid(LitColor(alpha), MaterialIfAny)
         && sprite.PixelsTo(Frame) * Object.LocalToWorld * view is { M12: 0, M21: 0 } toSurface
             ? new Bounds(sprite.Rect.Min.X, sprite.Rect.Min.Y + sprite.SolidRows.X, sprite.Rect.Width, sprite.SolidRows.Y - sprite.SolidRows.X)
                 .Transformed(toSurface)

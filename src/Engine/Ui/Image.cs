@@ -82,31 +82,6 @@ public class Image : Graphic
         else if (sprite.Border == default)
             painter.DrawSprite(sprite, box, Object.LocalToWorld, color, MaterialIfAny, part);
         else
-            DrawSliced(painter, sprite, box, filled, color);
-    }
-
-    private void DrawSliced(Painter painter, Sprite sprite, Bounds box, Bounds filled, Color color)
-    {
-        var rim = sprite.Border;
-        var shrink = Math.Min(1, Math.Min(box.Width / rim.Size.X, box.Height / rim.Size.Y));
-        var middle = new Edges(rim.Left * shrink, rim.Bottom * shrink, rim.Right * shrink, rim.Top * shrink).Inside(box);
-        var ownMiddle = rim.Inside(new Bounds(Vector2.Zero, sprite.NativeSize));
-        ReadOnlySpan<Vector2> to = [box.Min, middle.Min, middle.Max, box.Max];
-        ReadOnlySpan<Vector2> from = [Vector2.Zero, ownMiddle.Min / sprite.NativeSize, ownMiddle.Max / sprite.NativeSize, Vector2.One];
-        for (var cell = 0; cell < 9; cell++)
-        {
-            var (source, target) = (Cell(from, cell), Cell(to, cell));
-            if (source.IsEmpty || !target.Overlaps(filled))
-                continue;
-            // The frame that the whole sprite would have if all of it were stretched like this cell.
-            var size = target.Size / source.Size;
-            var corner = target.Min - source.Min * size;
-            var shown = target.Intersect(filled);
-            var part = new Bounds((shown.Min - corner) / size, (shown.Max - corner) / size);
-            painter.DrawSprite(sprite, new Bounds(corner, corner + size), Object.LocalToWorld, color, MaterialIfAny, part);
-        }
-
-        static Bounds Cell(ReadOnlySpan<Vector2> lines, int cell) =>
-            new(new Vector2(lines[cell % 3].X, lines[cell / 3].Y), new Vector2(lines[cell % 3 + 1].X, lines[cell / 3 + 1].Y));
+            painter.DrawSliced(sprite, box, filled, 1, Object.LocalToWorld, color, MaterialIfAny);
     }
 }

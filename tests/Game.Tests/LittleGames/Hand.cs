@@ -72,6 +72,13 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         game.Run(3);
     }
 
+    /// <summary>A short press there, for whoever reads the pointer or the confirm key by himself.</summary>
+    public void Tap(string path)
+    {
+        var frames = 0;
+        Hold(path, () => frames++ > 1);
+    }
+
     public void Drag(string from, string to) => Drag(Find(from), Find(to));
 
     public void Drag(SceneObject from, SceneObject to)

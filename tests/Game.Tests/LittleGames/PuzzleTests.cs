@@ -195,12 +195,12 @@ internal static class PuzzlePlaying
             return e.Settle();
         }
 
-        /// <summary>Reads whatever the dialogue box and the help page say.</summary>
+        /// <summary>Reads whatever the dialogue box, the help page and the people say.</summary>
         public HeadlessSession ReadLines()
         {
             const int MostPresses = 200;
             e.Run(4);
-            for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } || HelpPanel.IsShown; presses++)
+            for (var presses = 0; LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } || HelpPanel.IsShown || Sleuth.Talk is not null; presses++)
             {
                 Assert.True(presses < MostPresses, $"The {(HelpPanel.IsShown ? "help page" : "dialogue box")} stays open.");
                 e.Press("e");

@@ -38,6 +38,10 @@ public sealed class SpriteGroup : GameComponent
     {
         if (!Object.ActiveInScene)
             return;
+
+        // In the middle of a fade, what it knows already is dim.
+        if (Alpha < 1)
+            SetAlpha(1);
         FindeAlpha();
         SetAlpha(Alpha);
     }

@@ -10,6 +10,9 @@ public abstract class DraggingGame : BaseLittleGame
     /// <summary>Is active once the help has been shown.</summary>
     protected abstract int HelpSeen { get; }
 
+    /// <summary>Things can be taken into her hand.</summary>
+    protected virtual bool CanDrag => !IsLoseControl;
+
     /// <summary>The first line is left to the puzzle.</summary>
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -29,7 +32,7 @@ public abstract class DraggingGame : BaseLittleGame
     protected override void OnFrame()
     {
         base.OnFrame();
-        GeneralDrag.Enabled = !IsLoseControl;
+        GeneralDrag.Enabled = CanDrag;
     }
 
     protected override void OnGameStarted()

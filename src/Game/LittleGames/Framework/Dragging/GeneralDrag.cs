@@ -26,7 +26,7 @@ public sealed partial class GeneralDrag : Component
 
     public void UnloadAll() => Array.ForEach(dragItems, slot => slot.Unload());
 
-    public DragItem? ContainsPoint(Vector2 world) => Array.Find(dragItems, slot => slot.Object.Active && slot.ContainsPoint(world));
+    public DragItem? ContainsPoint(Vector2 world) => Array.Find(dragItems, slot => slot.Object.ActiveInScene && slot.ContainsPoint(world));
 
     /// <summary>The slot there, if it is of that kind. None that lies below it is looked for.</summary>
     public DragItem? ContainsPoint(Vector2 world, DragItemType kind) => ContainsPoint(world) is { } slot && slot.BlockType == kind ? slot : null;
@@ -41,6 +41,8 @@ public sealed partial class GeneralDrag : Component
     {
         if (gameCam is null || LittleGameExitView.Instance is not null)
             return;
+        if (pressBlock is not null && (Mouse.Down(0) || !(Mouse.Held(0) || Mouse.Up(0))))
+            GiveUp();
         var under = gameCam.ToWorld(OperatorPosition);
         if (Mouse.Down(0) && ButtonAt(under) is { } button)
         {
@@ -106,6 +108,15 @@ public sealed partial class GeneralDrag : Component
         RefreshDragPosition();
     }
 
+    // The release came while the board was switched off.
+    private void GiveUp()
+    {
+        pressBlock!.OnLiftUp();
+        if (drag!.BindData is not null)
+            Cancel();
+        LetGo();
+    }
+
     private void Release()
     {
         var pressed = pressBlock!;
@@ -122,9 +133,19 @@ public sealed partial class GeneralDrag : Component
         }
         else
         {
-            TellAll(static slot => slot.OnDragCancelGlobal());
-            pressed.OnDragCancel();
+            Cancel();
         }
+        LetGo();
+    }
+
+    private void Cancel()
+    {
+        TellAll(static slot => slot.OnDragCancelGlobal());
+        pressBlock!.OnDragCancel();
+    }
+
+    private void LetGo()
+    {
         block?.Active = false;
         drag!.BindData = null;
         pressBlock = enterBlock = enterReceive = null;
@@ -134,7 +155,7 @@ public sealed partial class GeneralDrag : Component
     {
         foreach (var slot in dragItems)
         {
-            if (slot.Object.Active)
+            if (slot.Object.ActiveInScene)
                 tell(slot);
         }
     }

@@ -4,9 +4,9 @@ namespace Duskwharf;
 /// A bar whose indicator falls back to the left and is pushed to the right by taps. The zone that counts changes its place
 /// and width as time passes.
 /// </summary>
-public sealed class ObjectsCuttingQTEBar : Component
+public sealed class ObjectsCuttingQTEBar : TimingBar
 {
-    public required SpriteRenderer FoundationBar, CorrectProgressBar, BarIndicator;
+    public required SpriteRenderer CorrectProgressBar;
 
     /// <summary>In percent of the bar's width a second.</summary>
     public float IndicatorMoveSpeed, QTEPushSpeed;
@@ -56,12 +56,6 @@ public sealed class ObjectsCuttingQTEBar : Component
 
     private float Width => FoundationBar.Bounds.Size.X;
 
-    private float IndicatorX
-    {
-        get => BarIndicator.Object.Position.X;
-        set => BarIndicator.Object.Position = new(value, BarIndicator.Object.Position.Y, 0);
-    }
-
     public void Initialize()
     {
         IndicatorX = XAt(0);
@@ -104,9 +98,5 @@ public sealed class ObjectsCuttingQTEBar : Component
 
     private float XAt(float part) => FoundationBar.Bounds.Center.X + Width * (part - 0.5f);
 
-    private void ShowArea()
-    {
-        CorrectProgressBar.Size = new((Area.MaximunValue - Area.MinimumValue) * Width, FoundationBar.Bounds.Size.Y);
-        CorrectProgressBar.Object.Position = new(XAt((Area.MinimumValue + Area.MaximunValue) / 2), FoundationBar.Object.Position.Y, 0);
-    }
+    private void ShowArea() => Mark(CorrectProgressBar, XAt(Area.MinimumValue), XAt(Area.MaximunValue));
 }

@@ -1,0 +1,63 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class DrawingTests
+{
+    private const int Table = 12002321, LampIsBuilt = 12002328, Built = 12002320;
+
+    // What lies in her drawer is shown first. The mirror and the burner belong to the lamp, which is on the second sheet.
+    [Fact]
+    public void WrongPartsComeBackAndRightOnesAreUsedUp()
+    {
+        using var e = Start().In(MailQuay).Push(Table);
+        for (var presses = 0; presses < 20 && LittleGameViewEx.Instance!.Playing is null; presses++)
+            e.Press("e").Run(20);
+        e.ReadLines();
+        var hand = new Hand(e, hasMouse: true);
+        hand.Click("UICanvas/Right");
+        e.ReadLines();
+
+        DrawingSolution.Build(hand, "Slot0", "Slot2");
+        hand.Wait(2.5);
+        Assert.Equal((DrawingSolution.Parts, 0), (CountParts(), Triggers(Built)));
+
+        DrawingSolution.Build(hand, "Slot3", "Slot2");
+        e.Settle();
+        Assert.Equal((DrawingSolution.Parts - 2, 1, EventState.Activity), (CountParts(), Triggers(Built), StateOf(LampIsBuilt)));
+    }
+
+    [Fact]
+    public void LeafingOnTakesThePartsOffTheSheet()
+    {
+        using var e = Start().In(MailQuay);
+        new DrawingSolution().Prepare();
+        LittleGameManager.Instance.OpenGame(12002300);
+        e.ReadLines();
+        var hand = new Hand(e, hasMouse: true);
+        hand.Drag(hand.Find("ItemView/Slot0"), DrawingSolution.Sheet(hand).Need("Content/Part1"));
+        var slot = hand.Find("ItemView/Slot0").Need<DragItem>();
+        Assert.False(slot.CanDrag);
+        hand.Click("UICanvas/Right");
+        e.ReadLines();
+        Assert.True(slot.CanDrag);
+    }
+
+    // Its sheets are made while it fades in, and that must not keep the rest of it dark.
+    [Fact]
+    public void ItIsAsBrightTheSecondTime()
+    {
+        using var e = Start().In(MailQuay);
+        for (var visits = 0; visits < 2; visits++)
+        {
+            LittleGameManager.Instance.OpenGame(12002300);
+            e.ReadLines().RunSeconds(1);
+            Assert.Equal(1, new Hand(e, hasMouse: true).Find("Sheet").Need<SpriteRenderer>().Color.A);
+            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            e.Settle();
+        }
+    }
+
+    private static int CountParts() => Enumerable.Range(DrawingSolution.FirstPart, DrawingSolution.Parts).Sum(ItemModel.Instance.GetItemCount);
+}

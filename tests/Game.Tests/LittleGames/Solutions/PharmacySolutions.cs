@@ -1,0 +1,86 @@
+using static Duskwharf.PharmacyPropsInfo;
+
+namespace Duskwharf.Tests;
+
+internal sealed class PharmacySolution() : Solution(12001600)
+{
+    public override void Prepare()
+    {
+        foreach (var material in (int[])[HerbID, SalineWaterID, AcidamideID, EXMedicinePowderID])
+            ItemModel.Instance.GainItem(material, 1);
+    }
+
+    // The bar closes up, and what has been made comes last.
+    public override void Play(Hand hand)
+    {
+        Grind(hand);
+        foreach (var (first, second) in ((int, int)[])[(3, 0), (0, 0)])
+        {
+            hand.Drag("Materials/Slot" + first, "Utensils/Beaker");
+            hand.Wait(1);
+            hand.Drag("Materials/Slot" + second, "Utensils/Beaker");
+            hand.Wait(1);
+            hand.Tap("Utensils/Beaker");
+            hand.Wait(3.5);
+            CloseCard(hand);
+        }
+
+        hand.Drag("Materials/Slot0", "Utensils/Flask");
+        hand.Wait(1);
+        hand.Drag("Materials/Slot0", "Utensils/Flask");
+        hand.Wait(1);
+        hand.Hold("Utensils/Flask", () => hand.Find("Thermometer/Full").Active);
+        CloseCard(hand);
+    }
+
+    public static void Grind(Hand hand)
+    {
+        hand.Drag("Materials/Slot0", "Utensils/Mortar");
+        hand.Wait(1);
+        hand.Tap("Utensils/Beaker");
+        hand.Until(() => Tap(hand));
+        CloseCard(hand);
+    }
+
+    public static void CloseCard(Hand hand)
+    {
+        hand.Wait(0.6);
+        if (hand.HasMouse)
+            hand.Click("ItemCard/Close");
+        else
+            hand.Press("e");
+        hand.Wait(0.5);
+    }
+
+
+    // Pushes while the marker is left of the middle of the range.
+    private static bool Tap(Hand hand)
+    {
+        var bar = hand.Find("Bar");
+        if (bar.Active && bar.Need("Indicator").Position.X < bar.Need("Range").Position.X)
+            hand.Tap("Utensils/Beaker");
+        return !bar.Active;
+    }
+}
+
+internal sealed class TimedPharmacySolution() : Solution(12001650)
+{
+    public override void Play(Hand hand)
+    {
+        for (var processes = 0; processes < 3; processes++)
+            FinishProcess(hand);
+    }
+
+    // Pushes back whatever is right of the middle of the range.
+    public static void FinishProcess(Hand hand)
+    {
+        var bar = hand.Find("Bar");
+        hand.Until(() =>
+        {
+            if (bar.Active && bar.Need("Indicator").Position.X > bar.Need("Range").Position.X)
+                hand.Tap("Case");
+            return !bar.Active;
+        });
+        hand.Wait(1.4);
+    }
+}
