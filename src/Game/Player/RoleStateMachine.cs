@@ -43,7 +43,7 @@ public sealed class RoleStateMachine : StateMachine<Role>
 
     protected override void CustomAreaEnter(Contact contact)
     {
-        if (contact.Layer == Def.Layer.MoveTrigger)
+        if (contact.Layer == Def.Layer.MoveTrigger && PortalRayGame.GetFireballFromCollision(contact.Other) is null)
             Object.SetParent(contact.OtherObject);
     }
 

@@ -77,9 +77,7 @@ public sealed class ShootingGalleryTests : IDisposable
             e.At(PlaceOf(gallery)).Press("e");
             for (var press = 0; press < 120; press++)
                 e.Press(keys[luck.Next(keys.Length)]).Run(luck.Next(40));
-            for (var tries = 0; tries < 200 && !Sleuth.IsFree; tries++)
-                e.Press(luck.Next(2) == 0 ? "escape" : "return").RunSeconds(0.5);
-            e.Settle();
+            e.GetOutOfIt(luck);
         }
         Assert.True(IsAtHerOwnFeet(gallery));
     }
@@ -98,12 +96,7 @@ public sealed class ShootingGalleryTests : IDisposable
         TakeTheGun(gallery);
         e.RunSeconds(seconds);
         Assert.False(Sleuth.IsFree);
-        if (isReload)
-            Main.Instance!.LoadLastArchive();
-        else
-            Global.Init!.ChangeLevel(MailQuay, false, Vector3.Zero);
-        e.RunSeconds(0.5);
-        e.UntilLevelIsSeen().Settle();
+        e.LoseLevel(isReload);
         Assert.Equal((true, false), (Ida.Root.Layer != Def.Layer.IgnorePlayerRender, VituralInputManager.Instance!.IsLeftMoveButtonHide));
     }
 

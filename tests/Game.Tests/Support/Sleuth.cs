@@ -66,6 +66,25 @@ internal static class Sleuth
             return e.Press("e");
         }
 
+        /// <summary>The level goes under her feet: by a reload of the last save, or for another level.</summary>
+        public HeadlessSession LoseLevel(bool isReload)
+        {
+            if (isReload)
+                Main.Instance!.LoadLastArchive();
+            else
+                Global.Init!.ChangeLevel(Playing.MailQuay, false, Vector3.Zero);
+            e.RunSeconds(0.5);
+            return e.UntilLevelIsSeen().Settle();
+        }
+
+        /// <summary>Leaves or goes on with whatever has her, as it comes.</summary>
+        public HeadlessSession GetOutOfIt(Random luck)
+        {
+            for (var tries = 0; tries < 200 && !IsFree; tries++)
+                e.Press(luck.Next(2) == 0 ? "escape" : "return").RunSeconds(0.5);
+            return e.Settle();
+        }
+
         /// <summary>Reads and closes whatever comes, until she has been free for a moment.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>

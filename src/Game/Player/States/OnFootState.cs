@@ -19,6 +19,12 @@ public abstract class OnFootState : State<Role>
             _Owner.BodyInst.Sleep();
     }
 
+    public override void OnAreaEnter(Contact contact)
+    {
+        if (PortalRayGame.Instance is { } game && PortalRayGame.GetFireballFromCollision(contact.Other) is { } fireball)
+            game.OnRoleGetShoot(fireball);
+    }
+
     public void RespondOrder(OperationInfo? order)
     {
         if (order?.HandOver() is { } special)

@@ -30,7 +30,11 @@ public sealed class WalkState : OnFootState
         }
     }
 
-    public override void OnAreaEnter(Contact contact) => NoteSoundArea(contact, inside: true);
+    public override void OnAreaEnter(Contact contact)
+    {
+        NoteSoundArea(contact, inside: true);
+        base.OnAreaEnter(contact);
+    }
 
     public override void OnAreaStay(Contact contact) => NoteSoundArea(contact, inside: true);
 

@@ -66,3 +66,9 @@ public sealed class FliesIn : Component
         Flyer.Active = flown < 1;
     }
 }
+
+/// <summary>Mirrors what looks to the left, so that it is never upside down while it turns about.</summary>
+public sealed class KeepsUpright : Component
+{
+    protected override void OnLateFrame() => Object.LocalScale = Object.LocalScale with { Y = Object.Angle is > 90 and < 270 ? -1 : 1 };
+}
