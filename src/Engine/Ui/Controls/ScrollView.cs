@@ -35,6 +35,14 @@ public class ScrollView : Component, IUiElement, IPointerDown, IPointerEnter, IP
     /// <summary>How much of the content does not fit.</summary>
     public float Range => Content is null ? 0 : Math.Max(0, Length(Content) - Length(Viewport));
 
+    /// <summary>The nearest <see cref="Offset"/> at which an element of the content is seen whole.</summary>
+    public float OffsetToShow(Rect element)
+    {
+        var (view, one) = (Viewport.Bounds, element.Bounds);
+        var (before, behind) = Sideways ? (view.Min.X - one.Min.X, one.Max.X - view.Max.X) : (one.Max.Y - view.Max.Y, view.Min.Y - one.Min.Y);
+        return Offset + (before > 0 ? -before : Math.Max(0, behind));
+    }
+
     private Rect Viewport => (Content?.Object.Parent ?? Object).Rect;
 
     // A touchpad turns the wheel sideways too.

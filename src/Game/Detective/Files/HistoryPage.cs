@@ -118,9 +118,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
         (TopArrow.Object.Active, BottomArrow.Object.Active) = Ways();
         if (Focused is not { } focused)
             return;
-        var (view, one) = (List.Object.Rect.Bounds, focused.Bounds);
-        var over = one.Min.Y < view.Min.Y ? view.Min.Y - one.Min.Y : one.Max.Y > view.Max.Y ? view.Max.Y - one.Max.Y : 0;
-        scrollTarget = List.Offset + over;
+        scrollTarget = List.OffsetToShow(focused);
         if (atOnce)
             List.Offset = scrollTarget;
     }

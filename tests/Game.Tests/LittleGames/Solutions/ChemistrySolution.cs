@@ -1,0 +1,39 @@
+namespace Duskwharf.Tests;
+
+internal sealed class ChemistrySolution() : Solution(12000400)
+{
+    // Glasses by what they hold: one violet, two green, and four blue to fill the seven. Three of these go back into the green.
+    private static readonly (int From, int To)[] pours = [(1, 7), (9, 1), (1, 7), (9, 1), (1, 7), (8, 7), (7, 9)];
+
+    public override void Play(Hand hand)
+    {
+        hand.ReadLines();
+        foreach (var (from, to) in pours)
+        {
+            Choose(hand, from);
+            Choose(hand, to);
+            hand.Wait(2);
+        }
+    }
+
+    private static void Choose(Hand hand, int glass)
+    {
+        if (hand.HasMouse)
+        {
+            hand.Click($"Caps/Cup{glass}/State/ClickRect");
+            return;
+        }
+        var frame = hand.Find($"Caps/Cup{glass}/State");
+        while (Pointed(hand) is var pointed && pointed != frame)
+        {
+            hand.Press(pointed.Position.X < frame.Position.X ? "right" : "left");
+            hand.Wait(0.1);
+        }
+        hand.Press("e");
+        hand.Wait(0.1);
+    }
+
+    // The one that was just chosen has another frame.
+    private static SceneObject Pointed(Hand hand) => hand.Find("Caps").Children.Select(cup => cup.Need<Image>("State"))
+        .Where(frame => frame.Color.A > 0).OrderByDescending(frame => frame.Sprite!.Name == "pointed").First().Object;
+}
