@@ -13,6 +13,13 @@ internal sealed class MemoNotesSolution() : Solution(12001300)
 
     public override void Play(Hand hand)
     {
+        hand.Click("Keypad/Key13");
+        Assert.True(hand.Find("Hint").Active);
+        if (hand.HasMouse)
+            hand.Click("Hint");
+        else
+            hand.Press("e");
+        Assert.False(hand.Find("Hint").Active);
         foreach (var key in (int[])[1, 8, 11, 4])
             hand.Click($"Keypad/Key{key}");
         hand.Wait(2);

@@ -14,6 +14,9 @@ public sealed class PasswordInputView : Component
     /// <summary>The display, and the signs that take its place.</summary>
     public required SceneObject PrinterObject, RightTipObject, ErrorTipObject;
 
+    /// <summary>A page that helps. It covers the keys.</summary>
+    public SceneObject? PasswordTip;
+
     public AudioSource? ButtonPressAudio;
 
     private const float SignSeconds = 1.5f;
@@ -39,6 +42,8 @@ public sealed class PasswordInputView : Component
             Entry.Clear();
         else if (key.ButtonType == PasswordInputButton.Type.Backspace)
             Entry.Pop();
+        else if (key.ButtonType == PasswordInputButton.Type.Tip)
+            PasswordTip?.Active = true;
         else if (Entry.Push(key))
             judging.Routine = Run(VerifyPassword());
     }
@@ -72,6 +77,12 @@ public sealed class PasswordInputView : Component
     }
 }
 
+/// <summary>Goes with the next press, wherever that is.</summary>
+public sealed class PasswordTipPage : Component, IPointerDown
+{
+    public void OnPointerDown(PointerInfo pointer) => Object.Active = false;
+}
+
 public sealed class PasswordInputButton : Component, IPointerClick
 {
     public required PasswordInputView BelongsView;
@@ -86,6 +97,9 @@ public sealed class PasswordInputButton : Component, IPointerClick
         Pound,
 
         Backspace,
+
+        /// <summary>Shows the page that helps.</summary>
+        Tip,
     }
 
     /// <summary>Dealt out by the puzzle's row.</summary>

@@ -1,0 +1,51 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+public sealed class ShopWindowLightsTests
+{
+    private const int TramStreet = 1104, ToThePowerHouse = 11040033, ToTramStreet = 11040031;
+    private const float AtTheSwitch = 19.25f;
+
+    private static ShopWindow First => Need("SistersLights/Red").Need<ShopWindow>();
+
+    private static bool Shines => First.Object.Need<SpriteRenderer>("Glow").Color.A > 0.5f;
+
+    [Fact]
+    public void ThePressThatOpensItStopsNoWindow()
+    {
+        using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");
+        e.RunSeconds(0.6);
+        Assert.True(Shines);
+    }
+
+    [Fact]
+    public void ItStandsWhileSheIsAskedAndBeginsAnewAfterSheHasLeft()
+    {
+        using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");
+        e.RunSeconds(1.2);
+        e.Press("escape").RunSeconds(0.5);
+        var color = First.CurColorIndex;
+        e.RunSeconds(4);
+        Assert.Equal((1, color), (color, First.CurColorIndex));
+
+        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        e.Settle();
+        Assert.Equal((0, false, true), (First.CurColorIndex, Shines, AutoSaveArchive.CanSave()));
+
+        e.At(AtTheSwitch - 2).At(AtTheSwitch).Do("Examine").RunSeconds(2.2);
+        Assert.Equal((2, true), (First.CurColorIndex, Shines));
+    }
+
+    [Fact]
+    public void TheSistersKeepTheirLights()
+    {
+        using var e = Start().In(TramStreet).Push(12009321);
+        e.Solve(Solution.Of(12009321));
+        e.Push(ToThePowerHouse).RunSeconds(1);
+        e.UntilLevelIsSeen().Settle().Push(ToTramStreet).RunSeconds(1);
+        e.UntilLevelIsSeen().Settle().At(AtTheSwitch);
+        Assert.Equal((true, false, null), (IsShown("SistersLights/InOrder"), First.Object.Active, Prompt));
+    }
+}
