@@ -28,6 +28,16 @@ public abstract class Shape : Component
         set => Reshape(ref field, value);
     }
 
+    /// <summary>
+    /// How much it holds back what slides along it: enough at first for a body to stand on a slope of thirty degrees. One shape
+    /// with none makes the pair smooth.
+    /// </summary>
+    public float Friction
+    {
+        get;
+        set => Reshape(ref field, value);
+    } = 0.6f;
+
     /// <summary>The upright box around it in the world, right at once after any move.</summary>
     public Bounds Bounds
     {

@@ -7,8 +7,6 @@ namespace Engine2D;
 /// <param name="mover">The dynamic body that it belongs to; without one it stands fixed.</param>
 internal sealed class SolidShape(Shape shape, Mover? mover, Sim.Dynamics.World world)
 {
-    // Enough to keep a body standing on a slope of thirty degrees.
-    private const float Friction = 0.6f;
     private const float LeastSize = 0.001f;
 
     private readonly Sim.Dynamics.Body carrier = mover?.Simulated ?? world.CreateBody();
@@ -36,7 +34,7 @@ internal sealed class SolidShape(Shape shape, Mover? mover, Sim.Dynamics.World w
         {
             if (piece.Bounds is not { Width: >= LeastSize, Height: >= LeastSize })
                 continue;
-            var fixture = new Fixture(Outline(piece, origin)) { Tag = shape, Friction = Friction, Restitution = 0 };
+            var fixture = new Fixture(Outline(piece, origin)) { Tag = shape, Friction = shape.Friction, Restitution = 0 };
             carrier.Add(fixture);
             fixtures.Add(fixture);
         }

@@ -12,6 +12,7 @@ internal sealed class Solver
     private readonly Sim.Dynamics.World world = new(Sim.Common.Vector2.Zero);
     private readonly Dictionary<Body, Mover> movers = [];
     private readonly Dictionary<Shape, SolidShape> solids = [];
+    private readonly List<Bounds> reaches = [];
 
     public Solver() => world.ContactManager.ContactFilter = static (a, b) => MayCollide((Shape)a.Tag, (Shape)b.Tag);
 
@@ -27,19 +28,16 @@ internal sealed class Solver
         }
         foreach (var mover in movers.Values)
             mover.RideAlong();
-        var isAnyFast = false;
         foreach (var mover in movers.Values)
-        {
             mover.BeforeStep();
-            isAnyFast |= mover.IsFast;
-        }
+        NoteReaches(shapes);
         foreach (var shape in shapes)
         {
             if (!IsSolid(shape))
                 continue;
             if (!solids.TryGetValue(shape, out var solid))
                 solids[shape] = solid = new SolidShape(shape, MoverOf(shape), world);
-            solid.Follow(isAnyFast);
+            solid.Follow(solid.Mover?.IsFast ?? IsReached(shape.Bounds));
         }
 
         world.Step(Clock.PhysicsStep);
@@ -54,6 +52,29 @@ internal sealed class Solver
 
     private static bool MayCollide(Shape a, Shape b) =>
         a.Step.OnScreen == b.Step.OnScreen && Layers.Table.Meet(a.Object.Layer, b.Object.Layer, asSolids: true);
+
+    // What falls or flies can only hit what it comes to in this step.
+    private void NoteReaches(List<Shape> shapes)
+    {
+        reaches.Clear();
+        foreach (var shape in shapes)
+        {
+            if (!IsSolid(shape) || MoverOf(shape) is not { IsFast: true } mover)
+                continue;
+            var (now, way) = (shape.Bounds, mover.Body.Velocity * Clock.PhysicsStep);
+            reaches.Add(now.Union(new(now.Min + way, now.Max + way)));
+        }
+    }
+
+    private bool IsReached(Bounds shape)
+    {
+        foreach (var reach in reaches)
+        {
+            if (reach.Overlaps(shape))
+                return true;
+        }
+        return false;
+    }
 
     private Mover? MoverOf(Shape shape) => shape.Step.Body is { } body && IsDynamic(body) ? movers.GetValueOrDefault(body) : null;
 

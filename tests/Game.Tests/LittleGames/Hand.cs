@@ -122,6 +122,14 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         game.Hold(key, until);
     }
 
+    /// <summary>One frame of a game that is steered without a pause.</summary>
+    public void Steer(Func<HeadlessSession, bool> isMove)
+    {
+        if (isMove(game))
+            CountMove();
+        Wait(HeadlessSession.FrameSeconds);
+    }
+
     /// <summary>Where the player would point at it.</summary>
     public static Vector2 PlaceOf(SceneObject target)
     {

@@ -57,10 +57,10 @@ internal static class Playing
 
     extension(HeadlessSession e)
     {
-        /// <summary>Takes what has been logged as wrong since the last call. The line about a first start without a save file is not.</summary>
+        /// <summary>Takes what has been logged as wrong since the last call. The lines about a first start without a save file and about a lost game are not.</summary>
         public string[] Errors()
         {
-            string[] errors = [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet)];
+            string[] errors = [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet && !text.Contains(PlatformGameManager.GameOver))];
             e.Log.Entries.RemoveAll(entry => entry.IsFailure);
             return errors;
         }

@@ -65,9 +65,11 @@ public abstract class ArcadeGame : PlainLittleGame
     protected void SaveBestScore()
     {
         if (isBestUnsaved)
-            ArchiveManager.Instance.SaveArchive();
+            StoreBestScore();
         isBestUnsaved = false;
     }
+
+    protected virtual void StoreBestScore() => ArchiveManager.Instance.SaveArchive();
 
     protected override void OnDestroying()
     {

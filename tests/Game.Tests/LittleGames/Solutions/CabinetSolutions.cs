@@ -86,3 +86,29 @@ internal sealed class SpaceTunnelSolution() : CabinetSolution(12006000, enough: 
         bool IsOver() => lost.Active || Reads(hand, "Canvas/PlayingPanel/Score/Text");
     }
 }
+
+internal sealed class PlumbLineSolution() : CabinetSolution(12007000, enough: 3)
+{
+    public override void Play(Hand hand)
+    {
+        Confirm(hand, "Canvas/Start/Go");
+        while (!HasEnough)
+        {
+            Run(hand, hand.Find("Canvas/Over"));
+            if (!HasEnough)
+                Confirm(hand, "Canvas/Over/Go");
+        }
+    }
+
+    private void Run(Hand hand, SceneObject over)
+    {
+        var runner = new PlumbRunner(hand.Board, seed: 1);
+        while (!over.Active && !Reads(hand, "Canvas/Score/Text"))
+            hand.Steer(game => runner.Steer(game, hand.HasMouse));
+        hand.Steer(game =>
+        {
+            runner.Hold(game, 0, hand.HasMouse);
+            return false;
+        });
+    }
+}
