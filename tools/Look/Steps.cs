@@ -15,6 +15,7 @@ internal static class Steps
         ["make"] = new("TEMPLATE", "makes a template at the top of the scene", (game, path) => Then(game, () => Templates.Make(Values.Read<Template>(path)))),
         ["language"] = new("NAME", "changes the language", (game, name) => Then(game, () => LocalizationManager.Instance.CurLanguage = Values.Read<GameLanguage>(name))),
         ["level"] = new("ID", "starts a new game in that level, past its prologue and first hint", (game, id) => EnterLevel(game, Values.Read<int>(id))),
+        ["chapter"] = new("ID", "begins that chapter, with its card and its first rows", (game, id) => BeginChapter(game, Values.Read<int>(id))),
         ["at"] = new("X,Y", "puts the player character there", (game, place) => Then(game, () => RoleManager.Instance?.GetRole(Values.Read<Vector3>(place.Replace(',', ' '))))),
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level; or any other by its template", (game, view) => Then(game, () => OpenView(view.Split(',')))),
@@ -89,6 +90,19 @@ internal static class Steps
         Then(game, () => Shortcuts.StartIn(levelId));
         Wait(game, 2.5f);
         HintManager.Instance?.CloseHint();
+    }
+
+    private static void BeginChapter(WindowSession game, int chapter)
+    {
+        Until(game, () => Login.Instance is not null && DataConfigContainer.Tables.Chapter is not [], "the title");
+        if (DataConfigContainer.Tables.GetChapterByID(chapter) is null)
+            throw new ArgumentException($"There is no chapter {chapter}.");
+        if (GameSettingManager.Instance.Settings.Language == GameSettingManager.NoLanguageYet)
+            GameSettingManager.Instance.Settings.Language = (int)GameSettingManager.Language.English;
+        Then(game, () => Login.Instance!.LoadChapter(chapter));
+
+        // The title's save notice may still hold control.
+        InputControl.OnLoadGame();
     }
 
     public static void OpenPuzzle(WindowSession game, int id)

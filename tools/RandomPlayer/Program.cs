@@ -3,6 +3,11 @@ using Duskwharf.RandomPlay;
 // Plays at random without a window. Nothing may be logged as wrong, and whenever it stops, Ida must still be able to walk.
 const int LongestSitting = 20_000;
 
+// With "from" it goes on from the save that lies in a folder, and leaves that one as it is.
+var given = args is ["from", var folder, ..] ? folder : null;
+if (given is not null)
+    args = args[2..];
+
 // With "levels" it begins in each of them in turn, and the frames are for each.
 var everyLevel = args is ["levels", ..];
 if (everyLevel)
@@ -10,7 +15,7 @@ if (everyLevel)
 var (seed, frames) = (1, everyLevel ? 3_000 : 200_000);
 if (args.Length > 2 || (args is [var first, ..] && !int.TryParse(first, out seed)) || (args is [_, var second] && !int.TryParse(second, out frames)))
 {
-    Console.WriteLine("usage: RandomPlayer [levels] [SEED [FRAMES]]");
+    Console.WriteLine("usage: RandomPlayer [from FOLDER | levels] [SEED [FRAMES]]");
     return 2;
 }
 
@@ -18,6 +23,9 @@ var (luck, seen) = (new Random(seed), new SortedDictionary<string, int>());
 var data = Directory.CreateTempSubdirectory("duskwharf-random-");
 try
 {
+    foreach (var file in given is null ? [] : Directory.GetFiles(given))
+        File.Copy(file, Path.Combine(data.FullName, Path.GetFileName(file)));
+
     if (everyLevel)
     {
         using var tour = new Sitting(data.FullName, luck, seen);

@@ -5,6 +5,9 @@ namespace Duskwharf.RandomPlay;
 /// <summary>One run of the program, from the title until it quits or its frames are over.</summary>
 internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string, int> seen) : IDisposable
 {
+    /// <summary>Its console knows no other level.</summary>
+    private const int PowerHouse = 1107;
+
     private static readonly string[] heldKeys = ["left", "right", "up", "down", "leftshift"];
     private static readonly string[] tappedKeys = ["e", "e", "e", "return", "space", "left", "right", "up", "down", "c", "q"];
 
@@ -79,9 +82,12 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         game.Mouse.MoveTo(0, 0);
         for (var tries = 0; (Ida is null || Login.Instance is not null) && tries < 100; tries++)
         {
-            // The story so far ends in the second chapter, so from there it begins anew.
-            if (Scene.FindAny("Title/LoginButtons") is { Active: true } && ArchiveManager.Instance.MainArchive.DefaultArchive?.CurrentChapterID == 2)
+            // Mostly it goes on with its game. But by itself it gets nowhere near the end, and not into every level.
+            var start = Scene.FindAny("Title/LoginButtons") is { Active: true } ? luck.Next(6) : -1;
+            if (start == 0)
                 Shortcuts.StartIn(luck.GetItems([.. Levels], 1)[0]);
+            else if (start is 1 or 2)
+                Login.Instance!.LoadChapter(luck.GetItems([.. DataConfigContainer.Tables.Chapter], 1)[0].ID);
             else
                 game.Keys.Press("return");
             game.RunSeconds(0.5);
@@ -116,7 +122,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
                 RoleManager.Instance!.GetRole(spots[luck.Next(spots.Count)]);
                 break;
             case < 446 when IsFree:
-                var puzzle = luck.GetItems([.. DataConfigContainer.Tables.LittleGame], 1)[0];
+                var puzzle = luck.GetItems([.. DataConfigContainer.Tables.LittleGame.Where(static row => row.Type != LittleGameType.Game_Electric_Console || LevelManager.Instance.LevelId == PowerHouse)], 1)[0];
                 Count("puzzle");
                 LittleGameManager.Instance.OpenGame(puzzle.ID);
                 break;

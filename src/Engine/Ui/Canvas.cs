@@ -17,6 +17,9 @@ public sealed class Canvas : Component, IUiElement
 {
     private static readonly PerWorld<List<Canvas>> active = new(() => []);
 
+    // A view is often made alone and then put below another canvas, where its own measures hold.
+    private Vector2? ownSizeDelta;
+
     public CanvasMode Mode
     {
         get;
@@ -54,9 +57,15 @@ public sealed class Canvas : Component, IUiElement
 
     private void Place()
     {
-        if (Mode == CanvasMode.World || RootOf(Object) != this)
+        if (Mode == CanvasMode.World)
             return;
         var rect = Object.Rect;
+        if (RootOf(Object) != this)
+        {
+            (rect.SizeDelta, ownSizeDelta) = (ownSizeDelta ?? rect.SizeDelta, null);
+            return;
+        }
+        ownSizeDelta ??= rect.SizeDelta;
         rect.Size = Screen.Size;
         if (Mode == CanvasMode.Screen)
         {

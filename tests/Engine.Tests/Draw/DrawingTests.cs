@@ -124,6 +124,16 @@ public sealed class DrawingTests : PictureTest
         Assert.Equal((SKColors.White, SKColors.Black), (At(shownX, shownY), At(emptyX, emptyY)));
     }
 
+    [Fact]
+    public void ACanvasThatWasMadeAloneFillsTheOneItIsPutBelow()
+    {
+        var view = e.Make("""<object anchors="0 0 1 1" size="0 0"><Canvas/></object>""");
+        e.Run(2);
+        view.SetParent(e.Make("<object><Canvas/></object>"), keepWorld: false);
+        e.Run(2);
+        Assert.Equal(Screen.Size, view.Rect.Size);
+    }
+
     [Theory]
     [InlineData(192, 108, 190, 1)]
     [InlineData(192, 192, 190, 43)]

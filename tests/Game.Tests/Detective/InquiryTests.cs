@@ -115,7 +115,7 @@ public sealed class InquiryTests
     }
 
     // The lines, and the help that follows the very first.
-    private static void Read(HeadlessSession e)
+    internal static void Read(HeadlessSession e)
     {
         for (var presses = 0; Screen is { IsShown: true, IsUIOpened: true }; presses++)
         {
@@ -125,7 +125,7 @@ public sealed class InquiryTests
         }
     }
 
-    private static void Leave(HeadlessSession e)
+    internal static void Leave(HeadlessSession e)
     {
         e.Press("escape");
         e.RunSeconds(0.4);
@@ -137,7 +137,7 @@ public sealed class InquiryTests
 
     private static ClewAreaTrigger Area(string name) => Picture.Object.FindDeep(name)!.Need<ClewAreaTrigger>();
 
-    private static void Search(HeadlessSession e, bool hasMouse)
+    internal static void Search(HeadlessSession e, bool hasMouse)
     {
         foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow))
         {

@@ -15,7 +15,11 @@ public sealed class AmbienceTests : IDisposable
     {
         const string Room = """<object name="NAME" pos="X 0.5" layer="Trigger"><BoxShape area="true" size="1 1"/><SpriteRenderer color="#FF0000"/><RoomFog myFogRenderer="."/></object>""";
         var (a, b) = (e.Place(Room.Replace("NAME", "A").Replace("X", "1")), e.Place(Room.Replace("NAME", "B").Replace("X", "3")));
-        float Veil(SceneObject room) => room.Need<SpriteRenderer>().Color.A;
+        float Veil(SceneObject room)
+        {
+            e.RunSeconds(0.7);
+            return room.Need<SpriteRenderer>().Color.A;
+        }
         e.StandAt(0);
         Assert.Equal((1, 1), (Veil(a), Veil(b)));
         e.StandAt(1);

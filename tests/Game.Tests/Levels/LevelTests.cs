@@ -21,7 +21,7 @@ public sealed class LevelTests
 
         e.UntilLevelIsSeen().PastTheLanding().RunSeconds(1.5);
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, X, InputControl.ForceLoseControl));
-        Assert.Equal(("Mail Quay", "Wednesday, four minutes past six"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
+        Assert.Equal(("Mail Quay", "Mind the gangway"), (TextAt("SceneName/Name"), TextAt("SceneName/Time")));
         Assert.Empty(e.Errors());
     }
 

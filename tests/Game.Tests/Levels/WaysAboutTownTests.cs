@@ -22,7 +22,7 @@ public sealed class WaysAboutTownTests
             ])
         {
             e.At(x, y).Do(verb).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 600);
-            e.UntilLevelIsSeen().Settle();
+            e.UntilLevelIsSeen().PastTheLanding().Settle();
             Assert.Equal(next, LevelManager.Instance.LevelId);
         }
     }

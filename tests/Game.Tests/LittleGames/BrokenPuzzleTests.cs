@@ -36,4 +36,22 @@ public sealed class BrokenPuzzleTests
         e.RunSeconds(1);
         Assert.True(Ida.GetPosition().X > x);
     }
+
+    [Fact]
+    public void ALineThatIsAskedForAsTheExitQuestionClosesCanBeRead()
+    {
+        const int FogHorn = 12005900;
+        using var e = Start().In(MailQuay).Settle();
+        LittleGameManager.Instance.OpenGame(FogHorn);
+        e.RunSeconds(3);
+        e.ReadLines().Press("escape").RunSeconds(1);
+        e.Click(CommonlyUseExitView.Instance!.NegativeButton.Object);
+
+        // The horn is not set, and says so when its rope is pulled.
+        e.RunUntil(() => !CommonlyUseExitView.Instance!.IsOpening);
+        for (var i = 0; i < 20; i++)
+            e.Press("e");
+        e.RunSeconds(1);
+        Assert.True(e.ReadLines() is not null && LittleGameViewEx.Instance is { Playing: not null });
+    }
 }

@@ -43,6 +43,17 @@ public sealed class LockTests
         Assert.Equal(isReached ? to : null, from.GetTargetPointByDirection(Direction.Right));
     }
 
+    [Theory]
+    [InlineData(12004200)]
+    [InlineData(12001175)]
+    public void ALockThatIsStillSealedSaysSoAndLetsHerGo(int puzzle)
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(puzzle);
+        e.ReadLines().Settle();
+        Assert.Null(LittleGameViewEx.Instance!.Playing);
+    }
+
     [Fact]
     public void AWrongCodeMustBeClearedBeforeTheNext()
     {

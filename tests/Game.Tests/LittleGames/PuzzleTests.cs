@@ -59,7 +59,7 @@ public abstract class PuzzleTests
         e.Run(10);
     }
 
-    private protected static void Leave(HeadlessSession e)
+    internal static void Leave(HeadlessSession e)
     {
         for (var tries = 0; tries < 12 && IsOpen; tries++)
         {
@@ -175,7 +175,7 @@ internal static class PuzzlePlaying
     extension(HeadlessSession e)
     {
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
-        public HeadlessSession Solve(Solution solution, bool hasMouse = true)
+        public HeadlessSession Solve(Solution solution, bool hasMouse = true, List<string>? transcript = null)
         {
             var hand = new Hand(e, hasMouse);
             if (hasMouse)
@@ -192,7 +192,7 @@ internal static class PuzzlePlaying
                 Assert.True(frames < 60, "The solution does not solve it.");
                 e.ReadLines().RunSeconds(0.5);
             }
-            return e.Settle();
+            return e.Settle(transcript);
         }
 
         /// <summary>Reads whatever the dialogue box, the help page and the people say.</summary>

@@ -37,7 +37,7 @@ public sealed class ShootingGalleryTests : IDisposable
         }
         e.RunSeconds(2);
         e.Settle();
-        Assert.True(IsAtHerOwnFeet(gallery));
+        Assert.Equal((true, 0), (IsAtHerOwnFeet(gallery), ScreenMaskManager.Instance!.ShowFilmCount));
 
         // One win is enough for everybody.
         TakeTheGun(gallery);

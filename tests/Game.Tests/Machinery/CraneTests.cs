@@ -19,12 +19,9 @@ public sealed class CraneTests : IDisposable
     public void ItIsPlayedToTheEndByKeys()
     {
         using var e = MachineHall.Enter(Machine);
-        Operate(e, "left", "e", "left", "left", "e", "right", "e", "right", "e");
+        SortTheBoxes(e);
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
-        e.Settle().At(RoutePanel).Do("Operate").Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e", "escape");
-        e.Settle().At(ProgramPanel).Do("Operate").Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down", "escape");
-        e.Settle().At(Lever).Do("Operate").RunSeconds(1.5);
-        e.Press("e").RunSeconds(40);
+        LiftTheChest(e);
         AssertTheChestIsOnItsTrestles();
     }
 
@@ -122,6 +119,16 @@ public sealed class CraneTests : IDisposable
     [InlineData("LRE", ElectromagneticSukingDisc.BehaviourOrder.None)]
     public void TwoOrdersInOneStepMeanSomethingOfTheirOwn(string orders, ElectromagneticSukingDisc.BehaviourOrder meaning) =>
         Assert.Equal(meaning, ElectromagneticSukingDisc.ParseOrder([.. orders.Select(letter => (DiscOrder)(1 + "LRE".IndexOf(letter)))]));
+
+    internal static void SortTheBoxes(HeadlessSession e) => Operate(e, "left", "e", "left", "left", "e", "right", "e", "right", "e");
+
+    internal static void LiftTheChest(HeadlessSession e)
+    {
+        e.Settle().At(RoutePanel).Do("Operate").Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e", "escape");
+        e.Settle().At(ProgramPanel).Do("Operate").Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down", "escape");
+        e.Settle().At(Lever).Do("Operate").RunSeconds(1.5);
+        e.Press("e").RunSeconds(40);
+    }
 
     private static void AssertTheChestIsOnItsTrestles() => Assert.Equal((EventState.Activity, true), (Sleuth.StateOf(ChestOnTrestles), Sleuth.IsFree));
 

@@ -96,22 +96,45 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
-    public void ATankIsTakenOnceHoweverOftenSheAsks()
+    public void OverTheSortersLedgeATankCanBeTakenAndNoneAfterIt()
     {
-        const int Taken = 101, NoMore = 102;
-        AddRows(new() { ID = Taken }, new() { ID = NoMore });
-        OilTank? tank = null;
-        e.RunUntil(() => (tank = Need("FurnaceLine/Pool").AllBelow<OilTank>().Find(tank => Math.Abs(tank.Object.Position.X - 12.9f) < 0.01f)) is not null, maxFrames: 6000);
-        (tank!.PushEventID, tank.IsInvalidEventID) = (Taken, NoMore);
-        Line.PauseSystem(isTimeSet: true);
-        e.At(12.9f).Run(5);
-        tank.SendOperationType(OperationType.Research);
-        e.RunSeconds(0.5);
-        tank.SendOperationType(OperationType.Research);
-        e.RunSeconds(1.5);
-        tank.SendOperationType(OperationType.Research);
-        e.RunSeconds(0.5);
-        Assert.Equal((1, EventState.Activity, false), (Triggers(Taken), Sleuth.StateOf(NoMore), tank.Object.Active));
+        const int Taken = 11089100, CanOfOil = 11089101;
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnRobotFrozen, Sorter.Object.Position);
+        e.Settle().At(18, Ledge);
+        for (var time = 0; time < 2; time++)
+        {
+            OilTank? tank = null;
+            e.RunUntil(() => Sleuth.Prompt == "Ring for a break" && (tank = Need("FurnaceLine/Pool").AllBelow<OilTank>().Find(tank => Math.Abs(tank.Object.Position.X - 19.6f) < 0.01f)) is not null, maxFrames: 6000);
+            e.Do("Ring for a break").WalkTo(19.5f);
+            Assert.Equal((time == 0 ? "Take" : null, true), (Sleuth.Prompt, tank!.Object.Active));
+            e.Press("e", "e");
+            tank.SendOperationType(OperationType.Research);
+            e.RunSeconds(1.5);
+            tank.SendOperationType(OperationType.Research);
+            e.Settle();
+            Assert.Equal((1, 1), (Triggers(Taken), ItemManager.Instance.GetItemCount(CanOfOil)));
+            e.At(18, Ledge);
+        }
+    }
+
+    [Fact]
+    public void TheCratesThatPassTheLedgeDoNotTakeHerAlong()
+    {
+        e.At(11.05f, Ledge).Keys.Hold("right");
+        e.RunSeconds(20);
+        Assert.Equal((Ledge, true), (Ida.GetPosition().Y, Sleuth.IsFree));
+    }
+
+    [Fact]
+    public void ABreakIsNoShorterForAThoughtOfHers()
+    {
+        e.At(4.1f, Ledge).RunUntil(() => CarriesACrate(6.1f), maxFrames: 6000);
+        e.Do("Ring for a break").Hold("right", () => Sleuth.Prompt == "Jump");
+        HintManager.Instance!.OpenHint(11085121);
+        e.RunSeconds(12);
+        Assert.True(Line.IsSystemPaused);
+        e.Press("e", "e").RunSeconds(9);
+        Assert.Equal((false, true), (Line.IsSystemPaused, Sleuth.IsFree));
     }
 
     [Fact]

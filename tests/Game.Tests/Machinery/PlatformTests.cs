@@ -43,6 +43,30 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void ThePanelCanBeWorkedByTheMouseAlone()
+    {
+        using var e = Enter();
+        e.Tell(Power, EventState.Activity);
+        Work(e);
+        void Click(string part, float aside = 0)
+        {
+            e.Mouse.MoveTo(Need("OperatingFloor(Clone)/Panel/" + part).Rect.Bounds.Center + new Vector2(aside, 0));
+            e.Step();
+            e.Mouse.Down();
+            e.Step();
+            e.Mouse.Up();
+            e.Run(6);
+            e.RunUntil(() => Manager.IsCanControl, maxFrames: 600);
+        }
+        Click("P3");
+        Click("P3");
+        Click("Stick", aside: -35);
+        Click("P1");
+        Click("Confirm");
+        Assert.Equal("1- 6+ 3-", Places);
+    }
+
+    [Fact]
     public void AReloadHangsThePlatformsWhereTheyWereAndKnowsWhichNodesAreFree()
     {
         using (var first = Enter())

@@ -51,7 +51,7 @@ public sealed class PowerHouseTests : IDisposable
 
         TurnTheBox();
         SaveAndReload();
-        At(6.25f, 2.1f).Do("Open").Settle();
+        At(6.25f, 2.1f).Do("Open").ReadLines().Solve(Solution.Of(12000800), hasMouse: false);
         SaveAndReload();
         At(28.7f).Do("Use").Settle();
         Assert.Null(LittleGameViewEx.Instance!.Playing);

@@ -85,13 +85,13 @@ internal static class Sleuth
             return e.Settle();
         }
 
-        /// <summary>Reads and closes whatever comes, until she has been free for a moment.</summary>
+        /// <summary>Reads and closes whatever comes, until she has been free for a moment, or the credits roll.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
         public HeadlessSession Settle(List<string>? transcript = null, params int[] choices)
         {
             var (answers, noted) = (new Queue<int>(choices), default(DialogDefine));
-            for (var (frame, calm) = (0, 0); calm < 30; frame++, e.Step())
+            for (var (frame, calm) = (0, 0); calm < 30 && ProductionStaffViewAuto.Instance is not { IsRolling: true }; frame++, e.Step())
             {
                 Assert.True(frame < 6000, $"She is not set free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
                 calm = IsFree ? calm + 1 : 0;
@@ -110,7 +110,7 @@ internal static class Sleuth
                     else if (frame % 10 == 0)
                         e.Keys.Press("e");
                 }
-                else if (frame % 10 == 0 && (IsShown("Hint(Clone)") || IsShown("UserOperView/InquiryTip")))
+                else if (frame % 10 == 0 && (IsShown("Hint(Clone)") || IsShown("UserOperView/InquiryTip") || (!IsFree && CaseReductionManager.Instance is { TipsView.Object.Active: true })))
                 {
                     e.Keys.Press("e");
                 }

@@ -46,6 +46,16 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void AFullBagStillOffersWhatFits()
+    {
+        using var e = Start().In(MailQuay);
+        foreach (var item in DataConfigContainer.Tables.Item.Where(item => item is { IsHide: false } && item.ID != MoleKey).Take(12))
+            ItemModel.Instance.GainItem(item.ID, 1);
+        e.Push(TakesTheKey).Settle().At(-6).Do("Unlock").UntilShown("UseItemList").UseItem(MoleKey).Settle();
+        Assert.Equal(EventState.Activity, StateOf(GateIsOpen));
+    }
+
+    [Fact]
     public void LeavingTheItemPanelUsesNothingAndTheGateAsksAgain()
     {
         using var e = Start().In(MailQuay).Push(TakesTheKey).Settle().At(-6).Do("Unlock").UntilShown("UseItemList").Press("right", "escape").Settle();

@@ -39,14 +39,16 @@ public sealed class SaveListTests : IDisposable
     }
 
     [Fact]
-    public void TheSecondChapterCanBeChosenAndEndsTheStorySoFar()
+    public void TheThirdChapterCanBeChosenAndLeadsToTheFourth()
     {
-        using var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin").Press("right", "right", "e").UntilLevelIsSeen().Settle();
-        Assert.Equal((HarbourOffice, true), (LevelManager.Instance.LevelId, Has(11000001)));
-        e.WalkTo(0).Press("e", "down", "e").UntilShown("Credits/Root/Content");
-        e.Hold("e", until: () => IsShown("Root/End/BackButton"));
-        Assert.StartsWith("The rest of Thursday", TextAt("Root/End/Words"));
-        e.Press("e").UntilShown(Menu);
+        const int TramStreet = 1104, Record = 11003001, TheEnd = 11103063;
+        using var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin");
+        for (var chapter = 1; chapter < 3; chapter++)
+            e.Press("right").RunSeconds(1);
+        e.Press("e").UntilLevelIsSeen().Settle();
+        Assert.Equal((TramStreet, true, true), (LevelManager.Instance.LevelId, Has(11000001), Has(Record)));
+        e.Push(TheEnd).RunUntil(() => LevelManager.Instance.LevelId == HarbourOffice, maxFrames: 3000);
+        e.UntilLevelIsSeen();
         Assert.Empty(e.Errors());
     }
 

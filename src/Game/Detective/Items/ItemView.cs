@@ -34,14 +34,15 @@ public sealed class ItemView : Component
 
     private List<UseItemView> CurItemList => CurViewGO.Need("Items").AllBelow<UseItemView>(inactiveToo: true);
 
-    /// <summary>Items for which there is no slot are not shown.</summary>
+    /// <summary>Items for which there is no slot are not shown; when a place asks for one, it is never that which would fit.</summary>
     public void OpenView(List<ItemDefine> itemInfoList, bool isItemCanUse)
     {
         PutAway();
         (IsItemCanUse, Object.Active) = (isItemCanUse, true);
         CurViewGO.Active = itemInfoList is not [];
         Reset();
-        foreach (var (slot, item) in CurItemList.Zip(itemInfoList))
+        var slots = CurItemList;
+        foreach (var (slot, item) in slots.Zip(isItemCanUse ? Offered(itemInfoList, slots.Count) : itemInfoList))
             slot.Show(item, () => OnSlotClick(slot, item));
     }
 
@@ -59,6 +60,10 @@ public sealed class ItemView : Component
     }
 
     public void Reset() => CurItemList.ForEach(slot => slot.Reset());
+
+    private static IEnumerable<ItemDefine> Offered(List<ItemDefine> items, int slots) =>
+        items.Index().OrderBy(static entry => ItemManager.Instance.Fits(entry.Item.ID) ? 0 : entry.Item.IsNotUse ? 2 : 1)
+            .Take(slots).OrderBy(static entry => entry.Index).Select(static entry => entry.Item);
 
     protected override void OnCreate() => CloseButton.Need<Button>().Clicked.Add(() =>
     {

@@ -10,10 +10,13 @@ public enum RoomFogType
 /// <summary>A dark veil over a room, which lifts while she is in it.</summary>
 public sealed class RoomFog : Component
 {
-    private const float VeilAlpha = 0.8f;
+    private const float VeilAlpha = 0.8f, FadeSeconds = 0.5f;
 
     private static readonly PerWorld<RoomFog?> _CurrentRoom = new();
 
+    private readonly Slot fade = new();
+
+    /// <summary>Its picture should be black itself, which is drawn faster than one that is tinted.</summary>
     public required SpriteRenderer MyFogRenderer;
 
     /// <summary>The one that she has entered last.</summary>
@@ -36,13 +39,8 @@ public sealed class RoomFog : Component
         set
         {
             field = value;
-            MyFogRenderer.Color = value switch
-            {
-                RoomFogType.Opaque => Color.Black,
-                RoomFogType.Transparent => Color.Black with { A = VeilAlpha },
-                RoomFogType.None => Color.Black with { A = 0 },
-                _ => MyFogRenderer.Color,
-            };
+            if (AlphaOf(value) is { } alpha)
+                fade.Routine = Routines.Run(FadeTo(alpha), this);
         }
     } = RoomFogType.Transparent;
 
@@ -50,5 +48,23 @@ public sealed class RoomFog : Component
     {
         if (contact.Layer == Def.Layer.PlayerTrigger)
             CurrentRoom = this;
+    }
+
+    private static float? AlphaOf(RoomFogType type) => type switch
+    {
+        RoomFogType.Opaque => 1,
+        RoomFogType.Transparent => VeilAlpha,
+        RoomFogType.None => 0,
+        _ => null,
+    };
+
+    private IEnumerator FadeTo(float alpha)
+    {
+        for (var shown = MyFogRenderer.Color.A; shown != alpha;)
+        {
+            shown = Mathx.MoveTowards(shown, alpha, Clock.Step / FadeSeconds);
+            MyFogRenderer.Color = MyFogRenderer.Color with { A = shown };
+            yield return null;
+        }
     }
 }

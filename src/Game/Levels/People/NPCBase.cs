@@ -30,6 +30,8 @@ public sealed class NPCBase : LevelObject, IOperationListener
 
     public SceneObject? OutlineObject;
 
+    private const double LongestWayToTheDialogue = 1;
+
     private readonly Slot _TalkTask = new();
 
     public NPCInfoModel MyNPCModel { get => field ??= MyNPCModelList.FirstOrDefault() ?? new(); private set; }
@@ -129,9 +131,11 @@ public sealed class NPCBase : LevelObject, IOperationListener
         MyPathAnimator.Play(MyNPCModel.TalkAnim);
         NewEventListener.PushIfAny(MyNPCModel.TalkEventID);
 
-        // Until the event has had its turn, so that no key slips in before the dialogue.
+        // Until the event and what it leads to have had their turn, so that no key slips in before the dialogue.
         yield return null;
         yield return null;
+        for (var latest = Clock.Now + LongestWayToTheDialogue; Clock.Now < latest && EventTreeManager.Instance.IsFilterEvent(MyNPCModel.TalkEventID);)
+            yield return null;
     }
 
     public sealed class NPCInfoModel

@@ -3,7 +3,11 @@ namespace Duskwharf;
 /// <summary>A sheet of water that shows a reflection and goes along with the view.</summary>
 public sealed class WaterEx : Component
 {
-    public required SceneObject _BindCameraTarget;
+    /// <summary>With none, it follows the main camera.</summary>
+    public SceneObject? _BindCameraTarget;
+
+    /// <summary>Draws the reflection into a picture of its own.</summary>
+    public Camera? ReflexCamera;
 
     private Material _MyMaterial = null!;
 
@@ -11,11 +15,15 @@ public sealed class WaterEx : Component
     [NotData]
     public RenderTarget? _Reflex { get; set; }
 
-    protected override void OnCreate() => _MyMaterial = Object.Need<MeshRenderer>().Material;
+    // A sprite will do as well, and the processor draws it ten times as fast as a mesh.
+    protected override void OnCreate() => _MyMaterial = Object.Need<SortedDrawable>().Material;
 
-    protected override void OnFrame()
+    protected override void OnStartup() => _Reflex ??= ReflexCamera?.Target;
+
+    // As late as its camera, or the reflection would slide whenever the view moves.
+    protected override void OnLateFrame()
     {
-        Object.Position = Object.Position with { X = _BindCameraTarget.Position.X };
+        WaterCamera.Follow(Object, _BindCameraTarget);
         if (_MyMaterial.Has(Shader.MainTexture))
             _MyMaterial.SetTexture(Shader.MainTexture, _Reflex);
     }
@@ -43,10 +51,17 @@ public sealed class WaterPixel : Component
 /// <summary>Goes sideways with the player's camera, and stays at its height.</summary>
 public sealed class WaterCamera : Component
 {
-    public required SceneObject BindPlayerCamera;
+    /// <summary>With none, it follows the main camera.</summary>
+    public SceneObject? BindPlayerCamera;
+
+    internal static void Follow(SceneObject follower, SceneObject? camera)
+    {
+        if ((camera ?? Camera.Main?.Object) is { } leader)
+            follower.Position = follower.Position with { X = leader.Position.X };
+    }
 
     // The player's camera moves in the late part of a frame too, and a reflection must not lag behind it.
-    protected override void OnLateFrame() => Object.Position = Object.Position with { X = BindPlayerCamera.Position.X };
+    protected override void OnLateFrame() => Follow(Object, BindPlayerCamera);
 }
 
 /// <summary>Makes its camera draw coarse pixels into a picture of its own.</summary>

@@ -45,7 +45,12 @@ public abstract partial class BaseLittleGame
         InputControl.ChangeUIInputEx();
     }
 
-    protected virtual void RecoverGameControl() => InputControl.ChangeGamePlayInputEx();
+    /// <summary>After a view that has closed. A line that was asked for while it was still closing keeps the keys.</summary>
+    protected virtual void RecoverGameControl()
+    {
+        if (LittleGameDialogManager.Instance is not { GameDialogView.Object.Active: true })
+            InputControl.ChangeGamePlayInputEx();
+    }
 
     // A puzzle of the 2D layer is started while it is still inactive. A line that could not be shown has ended before it heard.
     private void CatchUpWithDialog()

@@ -81,7 +81,9 @@ public sealed partial class Conversation : Component
     }
 
     /// <summary>In Chinese, the version of that name if there is one.</summary>
-    public static Sprite? Portrait(string name) =>
+    public static Sprite? Portrait(string name) => Find(HerPortrait.InClothes(name));
+
+    private static Sprite? Find(string name) =>
         (LocalizationManager.Instance.CurLanguage.IsChinese() ? SpriteAltasManager.Find(name + CompatibleImage.Harmonious_Suffix) : null)
         ?? SpriteAltasManager.Find(name) ?? SpriteAltasManager.Find("Unknown");
 

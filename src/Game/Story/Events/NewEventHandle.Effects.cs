@@ -32,7 +32,7 @@ public sealed partial class NewEventHandle
         MissionHandle(row);
         ItemHandle(row);
         ViewHandle(row);
-        Global.Init?.ChangeLevel(row.ChangeLevel, false, Vector3.Zero);
+        ChangeLevel(row);
         StartScenes(row);
         EndPlay(row);
         Stage(row);
@@ -54,6 +54,20 @@ public sealed partial class NewEventHandle
         Frame(row);
         Present(row);
         LimitMoves(row);
+    }
+
+    /// <summary>She arrives at the level's start point, unless the row names a place.</summary>
+    private static void ChangeLevel(EventExDefine row)
+    {
+        if (row is { ChangeLevel: not 0, OpenLevel: [var thousandthsX, var thousandthsY] })
+        {
+            LevelEdit.LevelRoot.TransformWithDoor = true;
+            Global.Init?.ChangeLevel(row.ChangeLevel, true, new(thousandthsX / 1000f, thousandthsY / 1000f, 0));
+        }
+        else
+        {
+            Global.Init?.ChangeLevel(row.ChangeLevel, false, Vector3.Zero);
+        }
     }
 
     /// <summary>A field at 0 means that the row has no such effect.</summary>

@@ -18,6 +18,8 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
 
     public event Action? onEnd;
 
+    public bool IsRolling => _IsShow;
+
     private Rect ContentRect => _Root!.Need("Content").Rect;
     private SceneObject EndObject => _Root!.Need("End");
     private LittleGameVirtualButton _BackButton => _Root!.Need<LittleGameVirtualButton>("End/BackButton");

@@ -20,10 +20,13 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
         var texts = LocalizationManager.Instance;
-        var (name, time) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(level.Time));
+        var (name, time) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(BeginsHere(levelId)?.Description ?? level.Time));
         FitTo(name, time);
         TypeTask.Routine = Routines.Run(TypeAnim(name, time), this);
     }
+
+    private static ChapterDefine? BeginsHere(int levelId) =>
+        DataConfigContainer.Tables.GetChapterByID(PlayerSys.Instance.Archive!.CurrentChapterID) is { Description: not 0 } chapter && chapter.LevelID == levelId ? chapter : null;
 
     private void FitTo(string name, string time)
     {

@@ -20,7 +20,7 @@ public sealed class ChapterDefine
     /// <summary>Text id of the chapter title (prologue view, save-point groups).</summary>
     [Column(5), RefersTo<LocalizationDefineDefine>] public int Name { get; init; }
 
-    /// <summary>Text id of the prologue text.</summary>
+    /// <summary>Text id of the time at which it begins. Its first level shows that under its name.</summary>
     [Column(6), RefersTo<LocalizationDefineDefine>] public int Description { get; init; }
 
     /// <summary>Items given when the chapter starts.</summary>

@@ -103,7 +103,8 @@ public sealed class EventExDefine
     [Column(30), RefersTo<NpcInfoDefine>] public List<int> OverrideHistory { get; init; } = [];
 
     /// <summary>
-    /// With SaveToArchive and exactly two entries: the player position saved, x and y in thousandths of a world unit.
+    /// Exactly two entries: where she arrives with ChangeLevel, and the position that SaveToArchive saves. In thousandths of a
+    /// world unit.
     /// </summary>
     [Column(31)] public List<int> OpenLevel { get; init; } = [];
 

@@ -153,11 +153,12 @@ public class LittleGameDialogView : Component
         Routines.Run(WaitTwoFrames(), this);
         last.EventId.ForEach(NewEventListener.Push);
 
-        // So that the puzzle does not take the press that has closed the box.
-        static IEnumerator WaitTwoFrames()
+        // So that the puzzle does not take the press that has closed the box. Another line may have come up meanwhile.
+        IEnumerator WaitTwoFrames()
         {
             yield return null;
-            EventDispatcher.TriggerEvent(RecoverGameControl);
+            if (!Object.Active)
+                EventDispatcher.TriggerEvent(RecoverGameControl);
         }
     }
 

@@ -263,14 +263,25 @@ public abstract class GripperLine : EventObserver
         Stand();
         _SystemPauseTimer.Startup(ColdDownInterval);
         _PauseStartTime = Clock.Now;
-        yield return Wait.Until(() => _SystemPauseTimer.GetRemain() <= FastStageSeconds);
+        yield return Wait.Until(() => IsPauseDownTo(FastStageSeconds));
         PlayLights("Fast");
         Signal("Sing04");
         Tick(isFast: true);
-        yield return Wait.Until(_SystemPauseTimer.TimeOver);
+        yield return Wait.Until(() => IsPauseDownTo(0) && _SystemPauseTimer.TimeOver());
         GoOn();
         (_PauseStartTime, _PauseRemainTime, _JumpStartTime) = (0, 0, 0);
         NewEventListener.PushIfAny(GoesOnEvent);
+    }
+
+    // Asked once in a frame. While a thought of hers or a menu has the keys, the pause grows by each of them.
+    private bool IsPauseDownTo(float seconds)
+    {
+        if (InputControl.InputPlan is UIInput)
+        {
+            _SystemPauseTimer.IncInterval(Clock.Step, floor: 0);
+            _PauseStartTime += Clock.Step;
+        }
+        return _SystemPauseTimer.GetRemain() <= seconds;
     }
 
     // While she is in the air the pause waits for her.

@@ -118,6 +118,9 @@ public sealed class JumpDownArea : Component
     // She keeps standing where she is while she is hidden.
     private static bool IsHer(Contact contact) => contact.IsPlayer || contact.Layer == Def.Layer.IgnorePlayerRender;
 
+    // A box under way goes right through the ledge on which she stands.
+    private bool PassesBy => AreaType == Type.BoxGround && IsJumpDisable;
+
     private void SetSurface() => Surface?.Active = !IsJumpDisable && (IsRolesTarget || Manager?.RoleStandingJumpDownArea == this);
 
     private bool IsReached(RepairPlatformManager manager)
@@ -125,7 +128,7 @@ public sealed class JumpDownArea : Component
         if (IsRolesTarget)
             return true;
         if (manager.RoleStandingJumpDownArea is { } standing)
-            return IsLevelWith(standing.Height);
+            return IsLevelWith(standing.Height) && !PassesBy;
         if (manager.LastStandingJumpDownArea is null)
             manager.LevelObjectModual.HideOtherArea(this);
         return manager.LastStandingJumpDownArea is not { IsLeaveByJump: true };

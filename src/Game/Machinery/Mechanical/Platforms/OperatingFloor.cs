@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>The panel of the platform mode.</summary>
+/// <summary>The panel of the platform mode. It shows what she does, and can be clicked.</summary>
 public sealed class OperatingFloor : Component
 {
     private const float ShownSeconds = 0.3f;
@@ -10,6 +10,10 @@ public sealed class OperatingFloor : Component
 
     /// <summary>One for each platform, in their order.</summary>
     public List<PlatformHiLoButton> HiLoButtonList = [];
+
+    /// <summary>Does what is clicked.</summary>
+    [NotData]
+    public RepairPlatformLogicHandler? Operator { get; set; }
 
     public void Pull(NavigationDirection direction)
     {
@@ -30,8 +34,8 @@ public sealed class OperatingFloor : Component
     }
 }
 
-/// <summary>Shows the way in which it is pulled.</summary>
-public sealed class PlatfiormJoystick : Component
+/// <summary>Shows the way in which it is pulled. A click pulls it to that side of its middle.</summary>
+public sealed class PlatfiormJoystick : Component, IPointerClick
 {
     public required SceneObject CurDirSprite, NormalDirSprite, LeftDirSprite, RightDirSprite, UpDirSprite, DownDirSprite;
 
@@ -46,6 +50,15 @@ public sealed class PlatfiormJoystick : Component
 
     public void Homing() => Show(NormalDirSprite);
 
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        var way = pointer.Position - Object.Rect.Bounds.Center;
+        var isLevel = Math.Abs(way.X) > Math.Abs(way.Y);
+        Object.GetAbove<OperatingFloor>()?.Operator?.Move(
+            isLevel ? way.X < 0 ? NavigationDirection.Left : NavigationDirection.Right
+            : way.Y < 0 ? NavigationDirection.Down : NavigationDirection.Up);
+    }
+
     private void Show(SceneObject picture)
     {
         CurDirSprite.Active = false;
@@ -54,7 +67,7 @@ public sealed class PlatfiormJoystick : Component
 }
 
 /// <summary>Its cap "E_Up" is gone while it is pressed.</summary>
-public sealed class PlatformConfirmButton : Component
+public sealed class PlatformConfirmButton : Component, IPointerClick
 {
     public required InputAutoTip InputAutoTip;
 
@@ -74,10 +87,12 @@ public sealed class PlatformConfirmButton : Component
             InputAutoTip.CurUseRoot?.Find("E_Up")?.Active = value == Status.Normal;
         }
     }
+
+    public void OnPointerClick(PointerInfo pointer) => Object.GetAbove<OperatingFloor>()?.Operator?.RaiseOrLower();
 }
 
 /// <summary>Shows how high its platform hangs, and whether that one is chosen.</summary>
-public sealed class PlatformHiLoButton : Component
+public sealed class PlatformHiLoButton : Component, IPointerClick
 {
     public required SceneObject HighPositionGraphic, LowPositionGraphic, LightGraphic;
 
@@ -97,6 +112,12 @@ public sealed class PlatformHiLoButton : Component
     {
         HighPositionGraphic.Active = isInHighPosition;
         LowPositionGraphic.Active = !isInHighPosition;
+    }
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (Object.GetAbove<OperatingFloor>() is { Operator: { } platforms } floor)
+            platforms.Click(floor.HiLoButtonList.IndexOf(this));
     }
 }
 

@@ -11,7 +11,15 @@ public sealed class RepairPlatformLogicHandler
     private int _PlatformIndex;
 
     /// <summary>Its stick and button show what she does.</summary>
-    public OperatingFloor? Floor { get; set; }
+    public OperatingFloor? Floor
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Operator = this;
+        }
+    }
 
     public int PlatformIndex
     {
@@ -82,8 +90,17 @@ public sealed class RepairPlatformLogicHandler
             otherwise();
     }
 
+    /// <summary>The first click on a platform's own key chooses it, and the next ones raise and lower it.</summary>
+    public void Click(int platform)
+    {
+        if (platform == PlatformIndex)
+            RaiseOrLower();
+        else
+            Choose(platform);
+    }
+
     // Each asks once more: two buttons can be on their way at once, and control is lost only when something really moves.
-    private void RaiseOrLower()
+    public void RaiseOrLower()
     {
         if (!Manager.IsCanControl || _SelectedPlatform is not { } platform)
             return;
@@ -93,7 +110,7 @@ public sealed class RepairPlatformLogicHandler
         platform.SwitchHiLoPosition();
     }
 
-    private void Move(NavigationDirection direction)
+    public void Move(NavigationDirection direction)
     {
         if (!Manager.IsCanControl || _SelectedPlatform is not { } platform)
             return;
@@ -107,12 +124,14 @@ public sealed class RepairPlatformLogicHandler
         platform.TranslateToNextNode(way);
     }
 
-    private void ChooseNext()
+    private void ChooseNext() => Choose(PlatformIndex + 1);
+
+    private void Choose(int platform)
     {
         if (!Manager.IsCanControl)
             return;
         Manager.AudioSlide?.Play();
-        PlatformIndex++;
+        PlatformIndex = platform;
     }
 
     private void Leave()

@@ -1,0 +1,51 @@
+using Duskwharf.ReasoningSystem;
+
+namespace Duskwharf.Tests;
+
+/// <summary>The boards on which a chapter's findings are put together, solved with the mouse.</summary>
+internal static class CaseWork
+{
+    extension(HeadlessSession e)
+    {
+        /// <summary>Each gear goes to the bearing of its own place.</summary>
+        public HeadlessSession SolveGearBoard()
+        {
+            var bench = CaseReductionManager.Instance!;
+            e.Press("c").RunSeconds(1);
+            if (bench.IsUIOpen)
+                e.Press("e").RunSeconds(1);
+            var (hand, board) = (new Hand(e, hasMouse: true), bench.UnderwayCaseView!);
+            foreach (var (place, rack) in board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList().Index())
+                hand.Drag(rack.GetBelow<GearRack>()!.Object, board.Object.Need("BearingList").Children[place]);
+            hand.Click(bench.ReductionButton.Object);
+            e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
+            return e;
+        }
+
+        public HeadlessSession SolveTheCaseOfTheBarge()
+        {
+            e.RunSeconds(1);
+            foreach (var piece in (string[])["Weight", "Friday", "Brake", "Print", "OldCall", "OldCall/Analyze/Reading0", "NewBook", "FundGone", "LightOut", "Debt", "NobodyMeant"])
+            {
+                e.Choose(piece);
+                e.RunSeconds(0.8);
+            }
+            e.Press("escape").RunSeconds(0.5);
+            e.Click(ReasoningSystemManager.Instance!.ExitView.PositiveButton!.Object);
+            e.RunSeconds(1);
+            return e;
+        }
+
+        // The first click selects a piece, and the next one acts on it.
+        private void Choose(string piece)
+        {
+            var board = ReasoningSystemManager.Instance!.UnderwayGraph!.Object;
+            var found = new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => board.Find(container + piece)).First(one => one is not null)!;
+            for (var clicks = Selection.Current == found ? 1 : 2; clicks > 0; clicks--)
+            {
+                e.Click(found);
+                e.RunSeconds(0.8);
+            }
+        }
+    }
+}

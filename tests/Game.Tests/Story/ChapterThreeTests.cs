@@ -1,0 +1,343 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>The third chapter, from its card to its end.</summary>
+public sealed class ChapterThreeTests
+{
+    private const int Chapter = 3101, TheEnd = 11103063;
+    private const int TramStreet = 1104, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110;
+    private const int FlatBattery = 11075001, ChargedBattery = 11075002, Valve = 11075003, LastPage = 11093001;
+    private const float UpTheLadder = 3.2f;
+
+    private readonly List<string> said = [];
+    private readonly Journey journey;
+
+    public ChapterThreeTests() => journey = new(
+    [
+        new("watchmaker", TramStreet, 7.9f, 0, "Talk", () => Holds(11043002)),
+        new("quarter past", TramStreet, 8.7f, 0, "Examine", () => Holds(12004523), e => SetTheClock(e, "left", 3)),
+        new("eight", TramStreet, 8.7f, 0, "Examine", () => Holds(11043003), e => SetTheClock(e, "right", 6)),
+
+        new("Bruna", PowerHouse, 6.2f, 0, "Talk", () => Holds(11073002)),
+        new("charger", PowerHouse, 30.7f, 0, "Change battery", () => Has(ChargedBattery) || Holds(11073003), Charge),
+        new("lift", PowerHouse, 2, 0, "Climb up", () => Holds(11073003), FeedTheLift),
+        new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
+        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => Use(e, Valve)),
+        new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
+        new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), Search),
+        new("print", PowerHouse, 27.5f, 4.2f, "Examine", () => Holds(11073006), e => SolveOpen(e, 12003600)),
+
+        new("panel", FurnaceRow, 3.9f, UpTheLadder, "Examine", () => Holds(12002422), SetToWork),
+        new("sorter", FurnaceRow, 4.1f, UpTheLadder, "Ring for a break", () => Holds(11083007), RideTheLine) { NearHer = NearestCord },
+        new("Ballast", FurnaceRow, 34.2f, 0, "Talk", () => Holds(11090014), LookAtHisPaw),
+
+        new("flap", ThePipes, 4.6f, 0, "Examine", () => Holds(11093011), e => SolveOpen(e, 12001700)),
+        new("wind", ThePipes, 5.6f, 0, "Climb up", () => Holds(11093012), StillTheWind),
+        new("post", ThePipes, 9.25f, 0, "Operate", () => Holds(11095031), SendThePost),
+        new("page", ThePipes, 21.6f, 0, "Take", () => Has(LastPage)),
+        new("tin", FurnaceRow, 35, 0, "", () => Holds(11093003)),
+
+        new("Pim", HornHouse, 4.4f, 0, "Talk", () => Holds(11103003)),
+        new("sand", HornHouse, 23.7f, 0, "Examine", () => Holds(11103004), Search),
+        new("crabs", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(11103005)),
+        new("set", HornHouse, 10.9f, 2.1f, "Examine", () => Holds(11103006), Leave),
+        new("pockets", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(200161)),
+        new("waves", HornHouse, 10.9f, 2.1f, "Examine", () => Holds(241217), e => SolveOpen(e, 12000900)),
+        new("horn", HornHouse, 12.6f, 2.1f, "Examine", () => Holds(11103007), SoundTheHorn),
+        new("case", HornHouse, 13.98f, 2.1f, "Examine", () => Holds(11103008), PutTheCaseTogether),
+        new("home", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(11103009)),
+        new("tram", HornHouse, 3.6f, 0, "", () => IsOver, SayGoodbye),
+    ], static () => IsOver);
+
+    private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
+
+    [Fact]
+    public void TheKeysPlayItToItsEndAsWritten()
+    {
+        using var e = Open();
+        while (!IsOver)
+        {
+            var errand = journey.Next!;
+            said.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
+            Journey.Begin(e, errand, said);
+            Finish(e, errand);
+            Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing.\n{string.Join('\n', said)}\n{string.Join('\n', e.Errors())}");
+        }
+        Assert.Equal(Transcripts.Read("chapter3"), said.Where((line, i) => i == 0 || line != said[i - 1]));
+        Assert.Empty(e.Errors());
+    }
+
+    /// <summary>Each step is first broken off so many seconds after its key, and then made again from what was saved.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(4)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after)
+    {
+        using var data = new TempFolder();
+        var brokenOff = new HashSet<string>();
+        for (var isOver = false; !isOver;)
+        {
+            using var e = Open(data);
+            while (!(isOver = IsOver))
+            {
+                var errand = journey.Next!;
+                Journey.Begin(e, errand);
+                if (brokenOff.Add(errand.Name))
+                {
+                    e.RunSeconds(after);
+                    break;
+                }
+                Finish(e, errand);
+                Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing any more.");
+            }
+            Assert.Empty(e.Errors());
+        }
+    }
+
+    /// <summary>On the line and among the switches of the Power House her moves could not be taken back, and Ballast cannot be left half examined.</summary>
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad()
+    {
+        using var e = Open();
+        for (var tried = new HashSet<string>(); !IsOver;)
+        {
+            var errand = journey.Next!;
+            Journey.Go(e, errand);
+            if (errand.Level != PowerHouse && errand.Floor != UpTheLadder && errand.Name is not ("Ballast" or "tram") && tried.Add(errand.Name))
+            {
+                Journey.TryEverything(e);
+                e.Settle();
+                continue;
+            }
+            Journey.Begin(e, errand);
+            Finish(e, errand);
+        }
+    }
+
+    private void Finish(HeadlessSession e, Errand errand)
+    {
+        errand.Do?.Invoke(e);
+        if (!IsOver)
+            e.Settle(said);
+    }
+
+    /// <summary>From the list of chapters, or from what has been saved since.</summary>
+    private static HeadlessSession Open(TempFolder? data = null)
+    {
+        const int Place = 3;
+        if (data is not null && Directory.GetFiles(data.Path) is not [])
+            return Start(data).ToLevel().Settle();
+        var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin");
+        for (var chapter = 1; chapter < Place; chapter++)
+            e.Press("right").RunSeconds(1);
+        return e.Press("e").UntilLevelIsSeen().PastTheLanding().Settle();
+    }
+
+    private static bool Holds(int evtId) => StateOf(evtId) == EventState.Activity;
+
+    private void SolveOpen(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), hasMouse: false, said);
+
+    // The hands begin at half past ten.
+    private static void SetTheClock(HeadlessSession e, string way, int steps)
+    {
+        e.RunSeconds(0.5);
+        e.ReadLines();
+        Turn("left", 2);
+        e.Press("e").RunSeconds(0.3);
+        Turn(way, steps);
+        e.RunSeconds(4);
+        while (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
+            e.Press("e").Run(6);
+
+        void Turn(string key, int times)
+        {
+            for (var i = 0; i < times; i++)
+                e.Press(key).RunSeconds(0.8);
+        }
+    }
+
+    private static void Charge(HeadlessSession e)
+    {
+        Use(e, FlatBattery).RunSeconds(3.5);
+        e.WalkTo(30.4f).Settle().Do("Change battery").Settle();
+    }
+
+    private static void FeedTheLift(HeadlessSession e)
+    {
+        e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f).Do("Change battery");
+        Use(e, ChargedBattery);
+        TurnTheBox(e);
+        BackToTheStairs(e);
+    }
+
+    private void FeedTheTruck(HeadlessSession e)
+    {
+        e.Settle().WalkTo(8.25f).Do("Jump").Settle();
+        TurnTheBox(e);
+        e.WalkTo(10.3f).Do("Jump").Settle().WalkTo(6.25f).Do("Open");
+        SolveOpen(e, 12000800);
+        e.Settle().WalkTo(5.1f).Do("Climb down").Settle();
+    }
+
+    private static void TurnTheBox(HeadlessSession e)
+    {
+        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        e.Press("e").RunSeconds(1);
+        e.Press("escape").Settle();
+    }
+
+    private static void BackToTheStairs(HeadlessSession e) => e.WalkTo(10.3f).Do("Jump").Settle().WalkTo(5.1f).Do("Climb down").Settle();
+
+    private static void LightTheSwitches(HeadlessSession e)
+    {
+        e.RunSeconds(1.5);
+        foreach (var button in (string[])["Panel/SwitchHall", "Strip/Ways/Leave"])
+        {
+            e.Click(Need(button));
+            e.RunSeconds(0.6);
+        }
+    }
+
+    private static void SetToWork(HeadlessSession e)
+    {
+        e.RunSeconds(0.5);
+        e.ReadLines().Press("e").RunSeconds(2);
+        Leave(e);
+    }
+
+    private static float NearestCord() => Ida.GetPosition().Y < 3 ? 4.1f : new[] { 4.1f, 11.05f, 14.75f, 18 }.MinBy(static x => Math.Abs(x - Ida.GetPosition().X));
+
+    // The first press has rung already, at a bad moment.
+    private static void RideTheLine(HeadlessSession e)
+    {
+        while (Ida.GetPosition().X < 17)
+        {
+            e.Settle();
+            var (x, isSorterBroken) = (Ida.GetPosition().X, Holds(11085120));
+            e.RunUntil(() => Prompt == "Ring for a break" && x switch
+            {
+                < 5 => CarriesACrate(6.1f) && CarriesACrate(8.95f),
+                < 12 => CarriesACrate(12.9f),
+                _ => isSorterBroken || HangsInTheFire(),
+            }, maxFrames: 9000);
+            e.Do("Ring for a break");
+            Jump(e, x switch { < 5 => [6.1f, 8.95f, 11.05f], < 12 => [12.9f, 14.75f], _ => isSorterBroken ? [17.7f] : [] });
+            e.RunSeconds(5);
+            e.Settle();
+        }
+        e.WalkTo(21.1f).Do("Take");
+    }
+
+    private static void Jump(HeadlessSession e, float[] landings)
+    {
+        foreach (var landing in landings)
+        {
+            e.Hold("right", () => Prompt == "Jump");
+            e.Press("e").RunSeconds(1.6);
+            Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
+        }
+    }
+
+    private static bool CarriesACrate(float x) => Need("FurnaceLine").Need<IncineratorSystem>().Grippers.Any(gripper =>
+        Math.Abs(gripper.Object.Position.X - x) < 0.01f && gripper.Object.Need("Lid").Active);
+
+    private static bool HangsInTheFire() => Need("FurnaceLine/Pool").AllBelow<OilTank>().Exists(static tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f);
+
+    private void LookAtHisPaw(HeadlessSession e)
+    {
+        Listen(e, until: () => CatExamineGame.Instance!.GameView.Active);
+        e.RunSeconds(0.6);
+        e.Press("e").RunSeconds(0.5);
+        for (var tool = 0; tool < 5; tool++)
+        {
+            e.Press("e").RunSeconds(0.5);
+            e.Press("right");
+        }
+        for (var presses = 0; presses < 20 && CatExamineGame.Instance!.GameView.Active; presses++)
+            e.Press("e").RunSeconds(0.6);
+    }
+
+    private void StillTheWind(HeadlessSession e)
+    {
+        e.Settle().WalkTo(5.15f).Do("Jump").Settle().WalkTo(7).Do("Examine");
+        SolveOpen(e, 12006800);
+        e.Settle().WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.6f).Do("Climb down").Settle();
+    }
+
+    private static void SendThePost(HeadlessSession e)
+    {
+        e.RunSeconds(0.8);
+        foreach (var key in (string[])["e", "e", "f", "e", "f", "e", "e", "e", "g"])
+            e.Press(key).RunSeconds(0.5);
+        e.RunSeconds(4);
+    }
+
+    private void SoundTheHorn(HeadlessSession e)
+    {
+        e.RunUntil(() => LittleGameViewEx.Instance is { Playing: not null } && Global.Init!.IsLevelShown, maxFrames: 900);
+        e.RunSeconds(0.5);
+        SolveOpen(e, 12005900);
+    }
+
+    // He speaks to her as they come to the stop.
+    private void SayGoodbye(HeadlessSession e)
+    {
+        e.Hold("left", () => Talk is not null);
+        Listen(e, until: () => IsOver);
+    }
+
+    /// <summary>For a talk that does not end in freedom.</summary>
+    private void Listen(HeadlessSession e, Func<bool> until)
+    {
+        for (var line = default(DialogDefine); !until(); e.Press("e").Run(10))
+        {
+            if (Talk?.CurrentDialog is { } next && next != line)
+                said.Add(LocalizationManager.Instance.GetCurLocal((line = next).Text));
+        }
+    }
+
+    private static void Leave(HeadlessSession e)
+    {
+        e.RunSeconds(3);
+        e.ReadLines().Press("escape").RunSeconds(1);
+        if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+            e.Click(question.PositiveButton.Object);
+        e.RunSeconds(1);
+    }
+
+    private static HeadlessSession Use(HeadlessSession e, int item)
+    {
+        e.RunSeconds(0.6);
+        var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
+        e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
+        return e.Press("e").Settle();
+    }
+
+    private static void Search(HeadlessSession e)
+    {
+        for (e.RunSeconds(0.7); !InquirySystemManager.Instance!.IsShown; e.RunSeconds(0.7))
+            e.Press("e");
+        InquiryTests.Read(e);
+        foreach (var pattern in Enum.GetValues<InquiryPattern>())
+        {
+            if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
+                e.Press("c");
+            InquiryTests.Search(e, hasMouse: false);
+        }
+        e.Press("g").RunSeconds(1);
+        InquiryTests.Read(e);
+        InquiryTests.Leave(e);
+    }
+
+    private static void PutTheCaseTogether(HeadlessSession e)
+    {
+        e.Settle();
+        var hand = GearBoardTests.Open(e, hasMouse: true);
+        for (var gear = 0; gear < 3; gear++)
+            GearBoardTests.Fit(hand, gear, gear);
+        hand.Click(CaseReductionManager.Instance!.ReductionButton.Object);
+        e.RunUntil(() => !CaseReductionManager.Instance.GamePlayViewRoot.Active, 3000);
+    }
+}
