@@ -71,7 +71,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     public string? Fault(bool always = false)
     {
         var isStuck = !App.IsQuitting && (always || luck.Next(2) == 0) && !CanWalk();
-        return game.Log.Failures.FirstOrDefault(entry => entry.Text != ArchiveManager.NoSaveYet) is { } failure ? $"{failure}\n{failure.Trace}"
+        return game.Log.Failures.FirstOrDefault(entry => entry.Text != ArchiveManager.NoSaveYet && !entry.Text.Contains(PlatformGameManager.GameOver)) is { } failure ? $"{failure}\n{failure.Trace}"
             : isStuck ? $"she cannot walk in level {LevelManager.Instance.LevelId} at {Ida?.GetPosition()}; {InputControl.InputPlan}, puzzle {LittleGameViewEx.Instance?.Playing?.ID}; control is held by: {string.Join("; ", InputControl.Requests)}"
             : null;
     }

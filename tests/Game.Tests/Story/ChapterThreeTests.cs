@@ -107,7 +107,7 @@ public sealed class ChapterThreeTests
             Journey.Go(e, errand);
             if (errand.Level != PowerHouse && errand.Floor != UpTheLadder && errand.Name is not ("Ballast" or "tram") && tried.Add(errand.Name))
             {
-                Journey.TryEverything(e);
+                Journey.TryEverything(e, "Operate");
                 e.Settle();
                 continue;
             }

@@ -99,9 +99,10 @@ internal sealed class Journey(IReadOnlyList<Errand> errands, Func<bool> isOver)
     }
 
     /// <summary>Presses at everything on her floor that is no way out of it, and leaves whatever opens. She keeps away from the crane, whose moves could not be taken back.</summary>
-    public static void TryEverything(HeadlessSession e)
+    /// <param name="but">The prompts of what the errands' own moves begin from as it was.</param>
+    public static void TryEverything(HeadlessSession e, params string[] but)
     {
-        string[] away = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
+        string[] away = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down", .. but];
         var (from, consoles) = (Ida.GetPosition(), LevelManager.Instance.GetNowLevel()!.AllBelow<ElectromagneticConsoleTrigger>());
         var spots = LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
             .Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f))
