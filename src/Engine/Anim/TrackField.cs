@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
 
@@ -12,6 +13,8 @@ internal readonly record struct TrackValue(Vector4 Numbers, Sprite? Sprite = nul
 /// <param name="Owner">The class of the component; none for the object itself.</param>
 internal sealed record TrackField(Type? Owner, Type ValueType, Action<IMortal, TrackValue> Write)
 {
+    private static readonly ConcurrentDictionary<MemberInfo, Delegate> setters = [];
+
     private static readonly Dictionary<string, TrackField> ofObjects = new()
     {
         ["pos"] = OfObject<Vector2>(static (o, v) => Place(o, v.AsVector2())),
@@ -96,8 +99,10 @@ internal sealed record TrackField(Type? Owner, Type ValueType, Action<IMortal, T
         }
     }
 
+    private static Action<object, T> Setter<T>(MemberInfo member) => (Action<object, T>)setters.GetOrAdd(member, Compile<T>);
+
     // Reflection would box the value in every frame.
-    private static Action<object, T> Setter<T>(MemberInfo member)
+    private static Action<object, T> Compile<T>(MemberInfo member)
     {
         var method = new DynamicMethod(member.Name, null, [typeof(object), typeof(T)], restrictedSkipVisibility: true);
         var code = method.GetILGenerator();

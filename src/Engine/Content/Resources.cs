@@ -33,11 +33,16 @@ public static class Resources
     /// <summary>Drops what nobody refers to any more. This collects garbage: call it behind a fade.</summary>
     public static void UnloadUnused()
     {
-        cache.Value.Loosen();
-        GC.Collect();
-        cache.Value.Tighten();
+        if (!World.Current.Host.IsOneOfMany)
+        {
+            cache.Value.Loosen();
+            GC.Collect();
+            cache.Value.Tighten();
+        }
         IdlePixels.FreeAtOnce();
         Graphics.Current.FreeOrphans();
+        if (World.Current.Host.HasWindow)
+            NativeMemory.ReturnSmallBlocks();
     }
 
     internal static object? Load(Type type, string path)

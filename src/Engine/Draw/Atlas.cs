@@ -11,12 +11,7 @@ public sealed class Atlas : Resource
     }
 
     /// <summary>By exact name; none, and no message, when it is not here.</summary>
-    public Sprite? Find(string name)
-    {
-        var sprite = sprites.GetValueOrDefault(name);
-        sprite?.Texture.Prepare();
-        return sprite;
-    }
+    public Sprite? Find(string name) => sprites.GetValueOrDefault(name);
 
     /// <summary>The first atlas that has the name wins.</summary>
     public static Sprite? Find(IEnumerable<Atlas?> atlases, string name) =>

@@ -50,7 +50,7 @@ public sealed class Camera : Component
     /// <summary>Draws the scene without UI into <see cref="Target"/>, now. The camera need not be enabled.</summary>
     public void Render()
     {
-        if (Exists)
+        if (Exists && !World.Current.Host.IsOneOfMany)
             Renderer.DrawIntoTarget(this, Target ?? throw new InvalidOperationException($"{this} has no target to render into."));
     }
 

@@ -9,6 +9,9 @@ internal static class Renderer
     private static readonly PerWorld<RenderTarget?[]> effectTargets = new(() => new RenderTarget?[2]);
     private static readonly PerWorld<Bounds[]> screenArea = new(() => [Screen.Whole]);
 
+    // The frame that is being drawn, while nothing has been found missing in it.
+    private static readonly PerWorld<List<DrawItem>?[]> unprepared = new(() => new List<DrawItem>?[1]);
+
     /// <param name="area">The game's picture on the surface, in its pixels.</param>
     public static void DrawFrame(SKCanvas canvas, Bounds area)
     {
@@ -17,6 +20,7 @@ internal static class Renderer
         using var cameras = Scratch<Camera>.Rent();
         DrawList.Collect(items.List);
         Camera.CollectActive(cameras.List);
+        unprepared.Value[0] = items.List;
 
         foreach (var camera in cameras.List)
         {
@@ -27,7 +31,25 @@ internal static class Renderer
         DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
         using (var painter = Painter.Begin(canvas, area))
             Overlay.Draw(painter);
+        unprepared.Value[0] = null;
         IdlePixels.Free();
+    }
+
+    /// <summary>
+    /// A picture that has to be waited for is seldom alone: a window or a puzzle has just opened. So all that the frame needs is
+    /// decoded at once, side by side.
+    /// </summary>
+    public static void PrepareFrame()
+    {
+        if (unprepared.Value[0] is not { } items)
+            return;
+        unprepared.Value[0] = null;
+        using var cameras = Scratch<Camera>.Rent();
+        Camera.CollectActive(cameras.List);
+        using var note = new SKPictureRecorder();
+        var area = screenArea.Value[0];
+        DrawScreen(new(note.BeginRecording(area.ToSkia()), area, items) { Cameras = cameras.List, IsScreen = true, IsNote = true });
+        note.EndRecording().Dispose();
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
@@ -81,6 +103,7 @@ internal static class Renderer
         }
 
         using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);
+        painter.NeverWaits = sheet.IsNote;
         var view = painter.View;
         for (var i = Math.Max(0, cover); i < sheet.Count; i++)
         {

@@ -40,7 +40,11 @@ public class Texture : IPixels
         get
         {
             LastDrawn = Clock.RealNow;
-            return drawn ??= Upload();
+            if (drawn is not null)
+                return drawn;
+            if (decoded is { IsValueCreated: false })
+                Renderer.PrepareFrame();
+            return drawn = Upload();
         }
     }
 

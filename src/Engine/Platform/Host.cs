@@ -8,6 +8,9 @@ internal abstract class Host : IDisposable
     /// <summary>Input that tools and tests have scripted. It arrives with the real input and goes the same way.</summary>
     public Mailbox Script { get; } = new();
 
+    /// <summary>Many worlds play side by side in this process: none may stop the others, or spend time on what nobody sees.</summary>
+    public bool IsOneOfMany { get; set; }
+
     public virtual GRContext? Gpu => null;
     public virtual bool HasWindow => false;
     public virtual Mixer? Mixer => null;

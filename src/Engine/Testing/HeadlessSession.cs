@@ -25,6 +25,16 @@ public sealed class HeadlessSession : Session
 
     public CapturedLog Log => host.Log;
 
+    /// <summary>
+    /// For many tests at once. Cameras leave their targets as they are, which spares decoding the pictures. Unused resources stay,
+    /// since a collection of garbage stops every world.
+    /// </summary>
+    public bool IsOneOfMany
+    {
+        get => host.IsOneOfMany;
+        set => host.IsOneOfMany = value;
+    }
+
     /// <summary>What has been started while a listener was there.</summary>
     public IReadOnlyList<PlayedSound> Sounds => host.Sounds;
 

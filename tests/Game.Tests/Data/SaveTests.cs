@@ -209,6 +209,7 @@ public sealed class SaveTests : IDisposable
     {
         using (var first = Start(data).ToLevel())
         {
+            first.IsOneOfMany = false;
             for (var x = 1; x <= 7; x++)
             {
                 RoleManager.Instance!.GetRole(new Vector3(x, 0, 0));

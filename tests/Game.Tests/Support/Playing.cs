@@ -45,6 +45,7 @@ internal static class Playing
     public static HeadlessSession Watch(HeadlessSession game)
     {
         FailureWatch.Begin();
+        game.IsOneOfMany = true;
         game.Ended += () =>
         {
             var traces = game.Log.Failures.Select(entry => entry.Trace).ToList();
