@@ -13,6 +13,13 @@ public sealed class InputAutoTip : Component
 
     public Animator? CurTipAnimator => CurUseRoot?.Get<Animator>();
 
+    /// <summary>Shows the key as pressed, for as long as a view takes to answer it.</summary>
+    public static IEnumerator ShowPress(InputAutoTip? tip)
+    {
+        tip?.CurTipAnimator?.Play("Modelroot_P1");
+        yield return Wait.Seconds(1);
+    }
+
     protected override void OnActivate() => Follow();
 
     protected override void OnFrame()

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 public sealed class FitTests
 {
     private static readonly string[] madeLater =
-        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath, "StartSceneUI/HelpPanel"];
+        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath, "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui"];
 
     [Fact]
     public void EveryLabelLineAndCardFitsItsBoxInEveryLanguage()

@@ -78,8 +78,10 @@ public sealed class TitleTests : IDisposable
     public void APageOverTheSettingsTakesTheKeysUntilItIsClosed()
     {
         using var e = Start().ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui");
-        e.Press("down", "down", "down", "return", "down");
-        Assert.True(IsShown("Settings_Ui/PrivacyPage"));
+        e.Press("down", "down", "down", "return", "right", "down");
+        Assert.Equal((true, false), (IsShown("ControlsPage/GamePad"), IsShown("ControlsPage/Keyboard")));
+        e.Press("escape", "down", "return", "down");
+        Assert.Equal((false, true), (IsShown("ControlsPage"), IsShown("Settings_Ui/PrivacyPage")));
         e.Press("escape").RunSeconds(0.5);
         Assert.Equal(["Privacy"], Focused("Title"));
         e.Press("right", "down");

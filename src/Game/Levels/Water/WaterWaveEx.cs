@@ -54,6 +54,35 @@ public sealed class WaterWaveEx : Component
         return wave;
     }
 
+    /// <summary>Redraws each hump, with the flat water around it, as another one that has room there.</summary>
+    public void UpdateWave()
+    {
+        GenWaveInfo?[] strip = [.. columns];
+        for (var start = 0; start < strip.Length;)
+        {
+            var end = Skip(Skip(Skip(start, raised: false), raised: true), raised: false);
+            var wave = new Queue<GenWaveInfo>();
+            if (Array.FindIndex(strip, start, static column => column is not null) >= 0)
+                GenWave(Math.Clamp(GetGenWaveMaxCount(end - start), 1, MaxOffsetCount), wave);
+            while (start < end)
+                strip[start++] = wave.TryDequeue(out var column) ? column : null;
+        }
+        columns.Clear();
+        Array.ForEach(strip, columns.Enqueue);
+
+        int Skip(int from, bool raised)
+        {
+            while (from < strip.Length && strip[from] is not null == raised)
+                from++;
+            return from;
+        }
+    }
+
+    /// <summary>The most levels of a hump for which so many columns are enough.</summary>
+    public static int GetGenWaveMaxCount(int columnCount) => (int)((MathF.Sqrt(1 + 4 * columnCount) - 1) / 2);
+
+    public static int GetGenWaveMaxVertices(float count) => (int)count * (int)count;
+
     public void InitList()
     {
         while (MaxWidth > OffsetX * columns.Count)

@@ -109,11 +109,15 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected virtual void OnFinalDialogViewClose() => PushGamePassedEvents();
 
+    protected virtual void OnGameControlLose() => IsLoseControl = true;
+
+    protected virtual void OnGameControlRecover() => IsLoseControl = false;
+
     protected override void OnListen()
     {
         Listen(OnDialogViewClose, () => _DialogCallbacks.GetValueOrDefault(_CurrentDialogIndex)?.Invoke());
-        Listen(LoseGameControl, () => IsLoseControl = true);
-        Listen(RecoverGameControl, () => IsLoseControl = false);
+        Listen(LoseGameControl, OnGameControlLose);
+        Listen(RecoverGameControl, OnGameControlRecover);
     }
 
     protected override void OnFrame()

@@ -132,6 +132,12 @@ public sealed class LittleGameMouseOperButton : Component, IPointerDown, IPointe
         OnClickAction?.Invoke();
     }
 
+    public void SetNormalSprite() => Show(NormalSprite);
+
+    public void SetFocusSprite() => Show(FocusSprite);
+
+    public void SetPressedSprite() => Show(PressedSprite);
+
     /// <summary>A click from code. Ignored while the button is pressed.</summary>
     public void OnClicked()
     {
@@ -147,7 +153,7 @@ public sealed class LittleGameMouseOperButton : Component, IPointerDown, IPointe
 
     private IEnumerator Flash()
     {
-        Show(PressedSprite);
+        SetPressedSprite();
         yield return Wait.RealSeconds(FlashSeconds);
         Show(SpriteOf(ButtonStatus));
         OnClickAction?.Invoke();

@@ -10,7 +10,10 @@ namespace Duskwharf;
 public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
 {
     public float SetOpenAnimaDelay, SetCloseAnimaDelay;
+
+    /// <summary>Off: it has backdrops of its own, and the mask would lie over a puzzle of the 2D layer.</summary>
     public bool MyIsUIMask;
+
     public required SceneObject SpriteGameBg, UIGameBg;
     public required SpriteGroup GameSpriteGroup;
 
@@ -183,8 +186,10 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
     {
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (CommonlyUseExitView.Instance is { } question)
-            question.Open(() => animating.Routine = Routines.Run(PlayCloseAnim(), this), MinimumExitUI);
+            question.Open(EnsureQuitLittleGame, MinimumExitUI);
     }
+
+    private void EnsureQuitLittleGame() => animating.Routine = Routines.Run(PlayCloseAnim(), this);
 
     private IEnumerator PlayCloseAnim()
     {

@@ -36,6 +36,9 @@ public sealed class ChapterSelectWindow : Component, ISubView
         }
     }
 
+    [NotData]
+    public Chapter? FocusChapter { get => ChapterList.ElementAtOrDefault(FocusIndex); set => FocusIndex = ChapterList.IndexOf(value!); }
+
     public void Show() => Object.Active = true;
 
     public void Back()
@@ -50,9 +53,9 @@ public sealed class ChapterSelectWindow : Component, ISubView
 
     public void SelectChapter(Chapter card)
     {
-        if (!card.IsFocus)
+        if (card != FocusChapter)
         {
-            FocusIndex = ChapterList.IndexOf(card);
+            FocusChapter = card;
             return;
         }
         _InputTask.Stop();
@@ -82,8 +85,8 @@ public sealed class ChapterSelectWindow : Component, ISubView
             var step = InputBase.GetKeyDown(Key_Move_Left, Joypad_Move_Horizontal, false) ? -1 : InputBase.GetKeyDown(Key_Move_Right, Joypad_Move_Horizontal) ? 1 : 0;
             if (step != 0 && (step != stepBefore || Clock.RealNow - steppedAt > StepSeconds))
                 (FocusIndex, steppedAt) = (FocusIndex + step, Clock.RealNow);
-            else if (InputBase.GetKeyDown(Key_Commit, Joypad_Commit) && ChapterList is not [])
-                SelectChapter(ChapterList[FocusIndex]);
+            else if (InputBase.GetKeyDown(Key_Commit, Joypad_Commit) && FocusChapter is { } focused)
+                SelectChapter(focused);
             else if (InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle))
                 Back();
             stepBefore = step;

@@ -69,8 +69,7 @@ public sealed class MissionView : Component
         var listed = items.Find(item => item.DataDefine.ID == misId);
         if (state == UserOperView.MissionState.COMPLETE && listed is not null)
         {
-            MissionManager.TakeRelatedItems(listed.DataDefine);
-            Drop(listed);
+            RemoveGroupItem(listed.DataDefine, listed);
         }
         else if (state == UserOperView.MissionState.ADD && listed is null && Model.GetNormalMission(misId) is { } row)
         {
@@ -78,11 +77,25 @@ public sealed class MissionView : Component
         }
     }
 
+    /// <summary>With it go the items that were of use for this mission only.</summary>
+    public void RemoveGroupItem(MissionDefine row, MissionGroupItemView item)
+    {
+        MissionManager.TakeRelatedItems(row);
+        Drop(item);
+    }
+
     public void UpdateMissionNode()
     {
         foreach (var item in items)
             item.UpdateNodes();
     }
+
+    /// <summary>From now on, missions can also be dropped by an event on the bus.</summary>
+    public void RegisteEventListener() =>
+        EventDispatcher.RegEventListener<List<int>, List<int>>(GameEvent.GameSystem.ClearSideMissionWhenChangeLevel, TryClearSideMission);
+
+    public void UnregisteEventListener() =>
+        EventDispatcher.UnRegEventListener<List<int>, List<int>>(GameEvent.GameSystem.ClearSideMissionWhenChangeLevel, TryClearSideMission);
 
     /// <summary>Asks first, unless there is nothing left to lose.</summary>
     public void TryClearSideMission(List<int> missionList, List<int> triggerEventList)

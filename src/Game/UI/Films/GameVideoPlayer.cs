@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// Shows films over the whole screen, one after the other. The game has no control, music or views meanwhile, and the
 /// player may skip. Whoever asked for a film is told when it is over, even if it could not be shown.
 /// </summary>
-public sealed class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
+public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
 {
     public const string Folder = "films/";
 

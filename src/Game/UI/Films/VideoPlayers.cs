@@ -24,11 +24,11 @@ public sealed class VideoPlayerSelector : Component
     protected override void OnCreate() => CommonVideoPlayer.Active = true;
 }
 
-/// <summary>A console's own player would take the place of <see cref="GameVideoPlayer"/>.</summary>
-public sealed class GameVideoPlayer4PS : Component;
+/// <summary>The player of one console. It shows films in the same way.</summary>
+public sealed class GameVideoPlayer4PS : GameVideoPlayer;
 
 /// <inheritdoc cref="GameVideoPlayer4PS"/>
-public sealed class SwitchVideoPlayer : Component;
+public sealed class SwitchVideoPlayer : GameVideoPlayer;
 
 /// <summary>Shows the end film as soon as it is made, for whoever works on it.</summary>
 public sealed class PS4VideoTester : Component

@@ -7,6 +7,9 @@ public sealed partial class UserOperView
 {
     private const float InquiryOpenSeconds = 0.35f, InquiryCloseSeconds = 0.2f;
 
+    /// <summary>Shows the key that closes the card.</summary>
+    public InputAutoTip? InquiryAutoTip;
+
     private static readonly PerWorld<Queue<(int Item, List<int> Events)>> waitingCards = new(() => new());
 
     private static readonly PerWorld<Slot> presentingCards = new(() => new());
@@ -27,8 +30,19 @@ public sealed partial class UserOperView
             EventTreeManager.Instance.Await(presentingCards.Value.Routine = GameRoutines.RunUntilReset(PresentInTurn()));
     }
 
+    [NotData]
+    public bool IsCloseCancel { get; set; }
+
     /// <summary>Ignored while it opens.</summary>
     public void CloseInquiry() => isInquiryClosing |= InquiryCanClose;
+
+    /// <summary>Closes the card a moment later, unless that is cancelled.</summary>
+    public IEnumerator TryCloseInquiryTip()
+    {
+        yield return InputAutoTip.ShowPress(InquiryAutoTip);
+        if (!IsCloseCancel)
+            CloseInquiry();
+    }
 
     private void InitInquiry() => InquiryRootGo.Need<CustomUIButton>("Close").OnclickAction = CloseInquiry;
 

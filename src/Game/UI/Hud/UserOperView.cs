@@ -26,7 +26,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     /// <summary>Is kept in front of the camera.</summary>
     public SceneObject? GlassBg;
 
-    private readonly Queue<(int MisId, MissionState State)> MisQueue = [];
+    private readonly Queue<MisEvent> MisQueue = [];
     private readonly Slot emptyHandedTask = new();
     private bool IsUse, IsTemporary, isStarted;
 
@@ -112,14 +112,20 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
                 SetEnable();
                 break;
             case [OperCode.MISSIONUPDATE, MissionState state, int misId]:
-                Debugger.Log($"任务操作 : {state} {misId}");
-                MisQueue.Enqueue((misId, state));
+                PushMisEvent(misId, state);
                 break;
             case [OperCode.ClearSideMission, List<int> missions, List<int> events]:
                 OnMisUpdate();
                 MissionView_.TryClearSideMission(missions, events);
                 break;
         }
+    }
+
+    /// <summary>Shown from the next frame on in which the HUD is active.</summary>
+    public void PushMisEvent(int misId, MissionState state)
+    {
+        Debugger.Log($"任务操作 : {state} {misId}");
+        MisQueue.Enqueue(new(misId, state));
     }
 
     public void ShowHideDirectly(bool show)
@@ -250,11 +256,12 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         UIManager.Instance!.HideCurUI();
     }
 
-    // Notices that come while the HUD is switched off wait for its first frame.
     private void OnMisUpdate()
     {
         while (MisQueue.TryDequeue(out var notice))
             MissionView_.OnMissionGroupUpdate(notice.MisId, notice.State);
         MissionView_.UpdateMissionNode();
     }
+
+    private readonly record struct MisEvent(int MisId, MissionState State);
 }

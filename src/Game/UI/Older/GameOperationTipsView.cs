@@ -64,8 +64,7 @@ public sealed class GameOperationTipsView : SceneSingleton<GameOperationTipsView
     public IEnumerator TryCloseTip()
     {
         IsCloseStarted = true;
-        InputTip?.CurTipAnimator?.Play("Modelroot_P1");
-        yield return Wait.Seconds(1);
+        yield return InputAutoTip.ShowPress(InputTip);
         if (!IsCloseCancel)
             Close();
     }

@@ -24,6 +24,9 @@ public sealed class SettingsKeys : Component
 
     protected override void OnFrame()
     {
+        // Its page of controls reads the same keys, and each press is answered only once.
+        if (Panel.OperationView is { Object.Active: true })
+            return;
         var step = InputControl.ReadStepInUIStartScene();
         if (!Panel.TakesKeys)
             return;

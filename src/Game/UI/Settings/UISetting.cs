@@ -25,12 +25,14 @@ public sealed class UISetting : AnimatedView
 
     public required SceneObject DomesticSettings, ForeignSettings;
     public SceneObject? PrivacyPolicyView, EULA_View;
+    public UISettingOperation? OperationView;
 
     private Settings TempSettings = new();
     private int LanguageIndex;
 
     /// <summary>False while it opens or closes, and while a page lies over it.</summary>
-    public bool TakesKeys => !Lock && PrivacyPolicyView is not { Active: true } && EULA_View is not { Active: true };
+    public bool TakesKeys =>
+        !Lock && PrivacyPolicyView is not { Active: true } && EULA_View is not { Active: true } && OperationView is not { Object.Active: true };
 
     private static GameSettingManager Manager => GameSettingManager.Instance;
     private static GameSettingManager.Language[] languageOptionDatas => PlatformHelper.IsUsingOtherFunc() ? domesticLanguages : foreignLanguages;
@@ -88,6 +90,8 @@ public sealed class UISetting : AnimatedView
 
     public void ShowEULAView() => EULA_View?.Active = true;
 
+    public void ShowOperationView() => OperationView?.Object.Active = true;
+
     protected override void OnCreate()
     {
         Init();
@@ -101,6 +105,7 @@ public sealed class UISetting : AnimatedView
         Control<Button>("Language/Right").Clicked.Add(() => StepLanguage(1));
         p1.Changed.Add(on => OnControlScheme(on, GameSettingManager.DragGestures));
         p2.Changed.Add(on => OnControlScheme(on, GameSettingManager.OnScreenButtons));
+        OperationView?.onBack += () => OperationView.Object.Active = false;
         DomesticSettings.Active = PlatformHelper.IsUsingOtherFunc();
         ForeignSettings.Active = !DomesticSettings.Active;
     }

@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Two pages that show the controls of a pad and of the keyboard.</summary>
+[Needs("GamePad", "Keyboard", "Left", "Right", "GamePad_Button", "Keyboard_Button")]
 public sealed class UISettingOperation : Component
 {
     private readonly Slot InputTask = new();
@@ -32,11 +33,15 @@ public sealed class UISettingOperation : Component
 
     public void OnRightButtonDown() => OnLeftButtonDown();
 
+    public void GoBack() => onBack?.Invoke();
+
     protected override void OnActivate() => InputTask.Routine = Routines.Run(ReadKeys(), this);
 
     protected override void OnStartup()
     {
-        CurOperation = GamePadGO;
+
+        // The device in use comes first.
+        Show(InputBase.DeviceInUse == InputBase.InputDeviceType.Computer ? KeyboardGO : GamePadGO);
         Object.Need<LittleGameVirtualButton>("Left").onClick += OnLeftButtonDown;
         Object.Need<LittleGameVirtualButton>("Right").onClick += OnRightButtonDown;
         GamePadButton.onClick += OnGamePadButtonClick;
@@ -47,9 +52,14 @@ public sealed class UISettingOperation : Component
 
     private void Turn(SceneObject page)
     {
+        Show(page);
+        Object.Need<AudioSource>("../Audio_Press").Play();
+    }
+
+    private void Show(SceneObject page)
+    {
         CurOperation = page;
         (GamePadButton.interactable, KeyboardButton.interactable) = (page != GamePadGO, page != KeyboardGO);
-        Object.Need<AudioSource>("../Audio_Press").Play();
     }
 
     private IEnumerator ReadKeys()
@@ -64,7 +74,7 @@ public sealed class UISettingOperation : Component
                 OnLeftButtonDown();
             yield return null;
             if (goesBack)
-                onBack?.Invoke();
+                GoBack();
         }
     }
 }

@@ -33,29 +33,66 @@ public sealed class Tweens
 
     public void PerformOnShowTweens(SceneObject view)
     {
-        if (IsPosition)
-            view.Position = OnScreen(SPosition.From);
-        if (IsScale)
-            view.LocalScale = SScale.From.XY;
-        if (IsRotation)
-            view.LocalAngle = SRotation.From.Z;
-        Start(view, SPosition.To, SScale.To, SRotation.To, null);
+        DoPositionTween(view);
+        DoScaleTween(view);
+        DoRotationTween(view);
     }
 
     /// <param name="callBack">Called once for each channel that moves.</param>
-    public void PerformOnHideTweens(SceneObject view, Action? callBack) => _Handler = Start(view, EPosition, EScale, ERotation, callBack);
+    public void PerformOnHideTweens(SceneObject view, Action? callBack)
+    {
+        EndDoPositionTween(view, callBack);
+        EndDoScaleTween(view, callBack);
+        EndDoRotationTween(view, callBack);
+    }
+
+    public void DoPositionTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (!IsPosition)
+            return;
+        view.Position = OnScreen(SPosition.From);
+        Move(view, SPosition.To).OnDone = onTweenEnd;
+    }
+
+    public void DoScaleTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (!IsScale)
+            return;
+        view.LocalScale = SScale.From.XY;
+        Scale(view, SScale.To).OnDone = onTweenEnd;
+    }
+
+    public void DoRotationTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (!IsRotation)
+            return;
+        view.LocalAngle = SRotation.From.Z;
+        Turn(view, SRotation.To).OnDone = onTweenEnd;
+    }
+
+    public void EndDoPositionTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (IsPosition)
+            (_Handler = Move(view, EPosition)).OnDone = onTweenEnd;
+    }
+
+    public void EndDoScaleTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (IsScale)
+            (_Handler = Scale(view, EScale)).OnDone = onTweenEnd;
+    }
+
+    public void EndDoRotationTween(SceneObject view, Action? onTweenEnd = null)
+    {
+        if (IsRotation)
+            (_Handler = Turn(view, ERotation)).OnDone = onTweenEnd;
+    }
 
     private static Vector3 OnScreen(Vector3 fractions) => fractions.WithXY(fractions.XY * Screen.Size);
 
-    private Tween? Start(SceneObject view, Vector3 position, Vector3 scale, Vector3 rotation, Action? onEnd)
-    {
-        Tween? last = null;
-        if (IsPosition)
-            (last = Tween.Move(view, OnScreen(position), SPosition.Time, TweenType)).OnDone = onEnd;
-        if (IsScale)
-            (last = Tween.Scale(view, scale.XY, SScale.Time, TweenType)).OnDone = onEnd;
-        if (IsRotation)
-            (last = Tween.Turn(view, rotation.Z, SRotation.Time, TweenType)).OnDone = onEnd;
-        return last;
-    }
+    private Tween Move(SceneObject view, Vector3 to) => Tween.Move(view, OnScreen(to), SPosition.Time, TweenType);
+
+    private Tween Scale(SceneObject view, Vector3 to) => Tween.Scale(view, to.XY, SScale.Time, TweenType);
+
+    private Tween Turn(SceneObject view, Vector3 to) => Tween.Turn(view, to.Z, SRotation.Time, TweenType);
 }

@@ -4,6 +4,8 @@ public interface IUIBase
 {
     UIView Id { get; set; }
 
+    UIType type { get; set; }
+
     bool IsActive { get; set; }
 
     bool IsPoolOnLoad { get; set; }
@@ -28,6 +30,10 @@ public abstract class UIViewBehaviour : Component, IUIBase
 
     [NotData]
     public UIView Id { get; set; }
+
+    /// <summary>For views that are known to <see cref="UIManager"/> too.</summary>
+    [NotData]
+    public UIType type { get; set; }
 
     [NotData]
     public bool IsActive { get; set; }

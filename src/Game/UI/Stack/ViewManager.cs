@@ -21,6 +21,20 @@ public sealed class UIDatabase
 
     /// <summary>The first row of an id counts.</summary>
     public List<UIData> _Database = [];
+
+    public int COUNT => _Database.Count;
+
+    public void Add(UIData row) => _Database.Add(row);
+
+    public void Remove(UIData row) => _Database.Remove(row);
+
+    public void RemoveAt(int index) => _Database.RemoveAt(index);
+
+    public UIData? GameUI(int index) => _Database.ElementAtOrDefault(index);
+
+    public List<UIData> GetDatabase() => _Database;
+
+    public void SortAlphabeticallyAtoZ() => _Database.Sort(static (a, b) => string.CompareOrdinal($"{a.Id}", $"{b.Id}"));
 }
 
 /// <summary>The stack of the launch views. The views of play have <see cref="UIManager"/>.</summary>

@@ -125,6 +125,12 @@ public sealed class UIManager : SceneSingleton<UIManager>
         (_GuiFace = Object.Need("GUIFace_Di")).Active = false;
     }
 
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _ResidentUIs.ForEach(resident => resident.Show(false, []));
+    }
+
     protected override void OnListen()
     {
         Listen<IResidentUIBase>(GameEvent.UIManager.OnRegisterResidentUI, RegisterResindentUI);

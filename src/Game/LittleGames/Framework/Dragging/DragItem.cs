@@ -9,7 +9,7 @@ public enum DragItemType
 
 /// <summary>
 /// A slot that holds a record, which the pointer takes to another slot. <see cref="GeneralDrag"/> calls the hooks; a puzzle
-/// overrides them or listens to the events.
+/// overrides them or listens to the events. What happens to it stands in the log, line by line.
 /// </summary>
 public class DragItem : Component, IPointerSpot
 {
@@ -84,27 +84,40 @@ public class DragItem : Component, IPointerSpot
 
     public virtual void OnDragCancelGlobal() { }
 
-    public virtual void OnClick() => OnClickEvt?.Invoke(bindData);
+    public virtual void OnClick()
+    {
+        Log.Info($"提示:{bindData}");
+        OnClickEvt?.Invoke(bindData);
+    }
 
-    public virtual void OnPressDown() { }
+    public virtual void OnPressDown() => Log.Info("按下");
 
-    public virtual void OnLiftUp() { }
+    public virtual void OnLiftUp() => Log.Info("抬起");
 
-    public virtual void OnDragCancel() => OnDragCancelEvt?.Invoke(bindData);
+    public virtual void OnDragCancel()
+    {
+        Log.Info("拖拽取消");
+        OnDragCancelEvt?.Invoke(bindData);
+    }
 
-    public virtual void OnDragFinish() { }
+    public virtual void OnDragFinish() => Log.Info("拖拽完成");
 
-    public virtual void OnDragStart() => OnDragStartEvt?.Invoke(bindData);
+    public virtual void OnDragStart()
+    {
+        Log.Info("拖拽开始");
+        OnDragStartEvt?.Invoke(bindData);
+    }
 
-    public virtual void OnReceiveEnter(DragItemData dragData) { }
+    public virtual void OnReceiveEnter(DragItemData dragData) => Log.Info("进入接收");
 
-    public virtual void OnReceiveExit(DragItemData dragData) { }
+    public virtual void OnReceiveExit(DragItemData dragData) => Log.Info("离开接收");
 
     /// <summary>A record has been dropped here. Where it comes from, and what lies here, decide what moves.</summary>
     public virtual void OnReceiveFinish(DragItemData dragData)
     {
         if (dragData == bindData)
             return;
+        Log.Info("完成接收");
         switch (dragData.ReceiveDragItem)
         {
             case null when bindData is null: OnReceiveSet(dragData); break;

@@ -54,6 +54,8 @@ public sealed class HelpPanel : BaseBehaviour
             onHideAction?.Invoke();
             Hide();
         });
+
+        // Good news does not belong among the errors.
         Debugger.Log("打开帮助界面");
     }
 

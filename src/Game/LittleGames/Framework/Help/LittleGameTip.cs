@@ -106,11 +106,17 @@ public sealed class LittleGameTipView : Component
 
     private bool IsClosed;
 
+    public bool IsCloseStarted { get; private set; }
+
+    /// <summary>Stops a close that is about to come.</summary>
+    [NotData]
+    public bool IsCloseCancel { get; set; }
+
     public void Open()
     {
         if (Object.Active)
             return;
-        IsClosed = false;
+        IsClosed = IsCloseStarted = IsCloseCancel = false;
         Object.Active = true;
     }
 
@@ -125,6 +131,16 @@ public sealed class LittleGameTipView : Component
             Object.Active = false;
             EventDispatcher.TriggerEvent(OnTipViewClosed);
         });
+    }
+
+    /// <summary>Closes a moment later, unless that is cancelled.</summary>
+    public IEnumerator TryCloseTip()
+    {
+        IsCloseStarted = true;
+        yield return InputAutoTip.ShowPress(InputTip);
+        if (!IsCloseCancel)
+            Close();
+        IsCloseCancel = false;
     }
 
     protected override void OnCreate() => CloseButton?.OnclickAction = Close;
