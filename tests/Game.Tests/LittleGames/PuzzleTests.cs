@@ -111,6 +111,26 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
     }
 }
 
+public sealed class SolvedPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [InlineData(12000200, "Canvas/Tips/Succ")]
+    [InlineData(12000300, "Tips/Succ")]
+    [InlineData(12000500, "Canvas/Tips/Succ")]
+    [InlineData(12000700, "Tips/Succ")]
+    public void WhoLeavesWhileTheSignIsShownHasSolvedIt(int puzzle, string sign)
+    {
+        using var e = Open(puzzle, out var solution);
+        var hand = new Hand(e, hasMouse: true);
+        solution.Play(hand);
+        e.RunSeconds(0.7);
+        Assert.Equal(1, hand.Find(sign).Need<CanvasGroup>().Alpha);
+        Leave(e);
+        e.Settle();
+        Assert.Equal(1, Triggers(DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent[0]));
+    }
+}
+
 public sealed class RandomPuzzleTests : PuzzleTests
 {
     [Theory]

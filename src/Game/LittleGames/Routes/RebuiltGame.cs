@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A plain puzzle that starts over by being made anew. Solved, it shows a sign and closes after a moment; who leaves before
+/// A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment; who leaves before
 /// that has solved it too.
 /// </summary>
 public abstract class RebuiltGame : PlainLittleGame
@@ -28,10 +28,12 @@ public abstract class RebuiltGame : PlainLittleGame
         isRestart.Value = false;
     }
 
+    /// <param name="sign">Has a state "Right".</param>
     protected void Solve(Animator sign)
     {
         _IsSuccess = true;
         sign.Object.Active = true;
+        sign.Play("Right");
         Run(End());
 
         IEnumerator End()

@@ -32,7 +32,7 @@ public sealed class TurningBoard<TPiece>(SceneObject pieces)
     public IEnumerator Turn(TurningAxle axle, float seconds)
     {
         axle.Object.SetLast();
-        var four = Around(axle.ABPos);
+        var four = GetBlockByAxle(axle.ABPos);
         foreach (var piece in four)
         {
             placed.Remove(piece.ABPos);
@@ -50,7 +50,7 @@ public sealed class TurningBoard<TPiece>(SceneObject pieces)
     }
 
     /// <summary>With the clock from the upper left. None if the board has a hole there.</summary>
-    private TPiece[] Around(AccessBoxPosition at)
+    private TPiece[] GetBlockByAxle(AccessBoxPosition at)
     {
         AccessBoxPosition[] places = [at, at + AccessBoxPosition.Right, at + new AccessBoxPosition(1, 1), at + AccessBoxPosition.Down];
         if (places.All(placed.ContainsKey))

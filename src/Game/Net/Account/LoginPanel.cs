@@ -50,6 +50,7 @@ public sealed class LoginPanel : Component
         }
         Promise<ResMsg>.Resolve(HttpLogic.instance.SendPhoneCode(0, m_PhoneNumInput.Text), this).Then(reply =>
         {
+            Debugger.Log(reply.ret == 0 ? "####Send OK!" : $"####Send Error! :{reply.errInfo}");
             if (reply.ret != 0)
                 ShowErrMsg($"{reply.errInfo}");
         });

@@ -39,6 +39,7 @@ public sealed class SharePanel : Component
 
     public void OpenFromChapterEnd(int nextChapterID)
     {
+        Debugger.Log($"########NextChapterID!{nextChapterID}");
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         var (picture, groups) = chapterEnds.GetValueOrDefault(nextChapterID, (10013, 0));
         if (Stored.GetInt(OpenGroupsKey) < groups)
@@ -89,19 +90,27 @@ public sealed class SharePanel : Component
         control = null;
     }
 
-    private void OnShareButtonClick() => ChannelChoose.Active = true;
+    private void OnShareButtonClick()
+    {
+        Debugger.Log("Share!");
+        ChannelChoose.Active = true;
+    }
 
     private void OnExitChannelChooseButtonClick() => ChannelChoose.Active = false;
 
-    private void OnShareWeChatButtonClick() => Share(ShareChannel.WeChat);
+    private void OnShareWeChatButtonClick() => Share(ShareChannel.WeChat, "分享到微信会话!");
 
-    private void OnShareMomentsButtonClick() => Share(ShareChannel.Moments);
+    private void OnShareMomentsButtonClick() => Share(ShareChannel.Moments, "分享朋友圈!");
 
-    private void OnShareQQButtonClick() => Share(ShareChannel.QQ);
+    private void OnShareQQButtonClick() => Share(ShareChannel.QQ, "QQ!");
 
-    private void OnShareQQZoneButtonClick() => Share(ShareChannel.QQZone);
+    private void OnShareQQZoneButtonClick() => Share(ShareChannel.QQZone, "QQ空间!");
 
-    private void Share(ShareChannel channel) => PlatformHelper.instance.ShareImage(nowSharePic, channel);
+    private void Share(ShareChannel channel, string note)
+    {
+        Debugger.Log(nowSharePic + note);
+        PlatformHelper.instance.ShareImage(nowSharePic, channel);
+    }
 
     private void OnPictureSaved(string path) =>
         Outcome.Content = LocalizationManager.Instance.GetCurLocal(path == "" ? NotSavedText : SavedText).Replace("{0}", path);
@@ -109,8 +118,13 @@ public sealed class SharePanel : Component
     private void OnnNextButtonClick()
     {
         Close();
+        Debugger.Log("Next!");
         ChapterManager.Instance.LoadChapter(mNextChapter);
     }
 
-    private void OnBackButtonClick() => Close();
+    private void OnBackButtonClick()
+    {
+        Close();
+        Debugger.Log("Back!");
+    }
 }

@@ -56,7 +56,7 @@ public sealed partial class Login
         }
         var parts = userInfo.Split(';');
         Stored.SetText("userName", parts.ElementAtOrDefault(1) ?? "");
-        SignIn(AppInfo.bindName, parts[0], parts.ElementAtOrDefault(2) ?? "", extend: null, refuse: Debugger.Log);
+        SignIn(AppInfo.bindName, parts[0], parts.ElementAtOrDefault(2) ?? "", extend: null, refuse: static _ => { });
     }
 
     /// <summary>Hides the sign-in panel and lets the menu come.</summary>
@@ -75,18 +75,20 @@ public sealed partial class Login
         {
             if (reply.ret != 0)
                 return Stop<UserLoginRes>(reply);
+            Debugger.Log("#### Auth OK!");
             Account.Keep(reply);
             return server.SendUserLogin(reply.userId, reply.userToken ?? "", reply.openId ?? "");
         }).Then(reply =>
         {
             if (reply.ret != 0)
                 return Stop<NoticeRes>(reply);
+            Debugger.Log("#### Login OK!");
             Welcome();
             CloseLoginPanel();
             return server.GetNotice();
         }).Then(reply =>
         {
-            if (reply.ret != 0)
+            if (!NoteNotices(reply))
                 return;
             ShowNotices(reply.noticelist);
             MarkNoticeDay();
@@ -94,6 +96,7 @@ public sealed partial class Login
 
         Promise<T> Stop<T>(ResMsg reply)
         {
+            Debugger.Log($"####{reply.errInfo}");
             refuse($"{reply.errInfo}");
             return Promise<T>.Terminate();
         }
@@ -102,6 +105,7 @@ public sealed partial class Login
     /// <summary>Signs the account out and asks for another one.</summary>
     public void SwitchUser()
     {
+        Debugger.Log("SwitchUser");
         PlatformHelper.instance.Logout(AppInfo.iAgentID);
         Account.Forget();
         SwitchPanelOut();
@@ -123,7 +127,7 @@ public sealed partial class Login
         (IsGettingNetwork, IsShowError) = (true, false);
         var server = HttpLogic.instance;
         Ask(server.GetParams(["gameLimitTime"])).Then(OnServerDate);
-        Ask(server.GetNotice()).Then(reply => m_NoticeInfos = reply.noticelist);
+        Ask(server.GetNotice()).Then(reply => m_NoticeInfos = NoteNotices(reply) ? reply.noticelist : []);
         if (Account.Token is not "" and var token)
             Ask(server.SendUserLogin(Account.UserId, token, Account.OpenId)).Then(reply => IsShowLogin = reply.ret != 0);
         else
@@ -133,12 +137,22 @@ public sealed partial class Login
     // A reply that comes after the title has gone reaches nobody.
     private Promise<T> Ask<T>(Promise<T> reply) => Promise<T>.Resolve(reply, this);
 
+    private static bool NoteNotices(NoticeRes reply)
+    {
+        Log.Info(reply.ret == 0 ? "#### GetNotice OK!" : $"####{reply.errInfo}");
+        return reply.ret == 0;
+    }
+
     private void OnServerDate(DynamicParamRes reply)
     {
         IsGettingNetwork = false;
         if (IsShowError = reply is not { ret: 0, param: not null })
+        {
+            Log.Info($"##############{reply.errInfo}");
             return;
-        var today = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(reply.param!.serverTime), Clock.Source.LocalTimeZone);
+        }
+        Log.Info($"serverTime{reply.param!.serverTime}");
+        var today = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(reply.param.serverTime), Clock.Source.LocalTimeZone);
         foreach (var (part, number) in dateParts.Zip([today.Day, today.Month, today.Year]))
             Stored.SetInt("Now" + part, number);
     }

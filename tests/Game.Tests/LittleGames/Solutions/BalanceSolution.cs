@@ -22,7 +22,9 @@ internal sealed class BalanceSolution() : Solution(12000700)
                 Choose(hand, thing);
             hand.Wait(0.3);
         }
-        hand.Wait(3);
+
+        // Weighed, all of it lies in the tray again.
+        hand.Until(() => hand.Find($"Element/{things[0]}").Active);
     }
 
     private static void Choose(Hand hand, string thing)

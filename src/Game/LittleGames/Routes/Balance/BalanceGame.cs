@@ -7,13 +7,8 @@ namespace Duskwharf;
 [Needs("Element")]
 [NeedsStates("Tips/Succ", "Right")]
 [NeedsStates("Balance", "New State")]
-public sealed class BalanceGame : PlainLittleGame
+public sealed class BalanceGame : RebuiltGame
 {
-    /// <summary>Empties both pans.</summary>
-    public LittleGameVirtualButton? ResetButton;
-
-    private const float SuccessSeconds = 2.5f;
-
     private readonly List<BalanceItem> items = [], PoleLeft = [], PoleRight = [];
     private int CurIndex;
 
@@ -21,8 +16,6 @@ public sealed class BalanceGame : PlainLittleGame
     private bool IsPoise;
 
     private Animator Beam => field ??= Object.Need<Animator>("Balance");
-
-    private bool TakesInput => !_LoseControl && !_IsSuccess;
 
     protected override void OnStart()
     {
@@ -102,10 +95,8 @@ public sealed class BalanceGame : PlainLittleGame
         var isGoal = PoleRight.Exists(item => item.IsEndGame);
         PoleRight.ForEach(item => item.ShowWeight = true);
         EmptyPans();
-        if (!isGoal)
-            return;
-        _IsSuccess = true;
-        Run(End());
+        if (isGoal)
+            Solve(Object.Need<Animator>("Tips/Succ"));
     }
 
     private void EmptyPans()
@@ -116,15 +107,6 @@ public sealed class BalanceGame : PlainLittleGame
         PoleRight.Clear();
         ToPole();
         IsPoise = false;
-    }
-
-    private IEnumerator End()
-    {
-        var sign = Object.Need<Animator>("Tips/Succ");
-        sign.Object.Active = true;
-        sign.Play("Right");
-        yield return Wait.Seconds(SuccessSeconds);
-        Succeed();
     }
 }
 

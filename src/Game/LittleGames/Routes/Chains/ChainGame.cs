@@ -87,10 +87,10 @@ public sealed class ChainGame : EventObserver
         var offsets = OperButtons[focus].ChainsLengthOffset;
         foreach (var (index, chain) in ChainsList.Index())
         {
-            if (offsets is [])
+            if (offsets is [] && chain.CurrentLength != chain.InitialLength)
                 chain.ChangeTo(chain.InitialLength);
-            else
-                chain.ChangeTo(chain.CurrentLength + offsets.ElementAtOrDefault(index));
+            else if (offsets.ElementAtOrDefault(index) is > 0 and var offset)
+                chain.ChangeTo(chain.CurrentLength + offset);
         }
     }
 
@@ -171,13 +171,11 @@ public sealed class Chains : Component
         TargetRect.LocalPosition = TargetRect.LocalPosition with { Y = HeightOf(length) };
     }
 
-    /// <summary>Past the longest, it begins again at the shortest.</summary>
+    /// <summary>Past the longest, it begins again at the shortest. To the length that it has, it goes once around.</summary>
     public void ChangeTo(int length)
     {
         var last = CurrentLength;
         CurrentLength = length > MAX_LENGTH ? length - MAX_LENGTH : length;
-        if (length == last)
-            return;
         HostGame!.OnChainMoves(true);
         LengthChangeTask.Routine = Run(Move(last));
     }
@@ -186,7 +184,7 @@ public sealed class Chains : Component
 
     private IEnumerator Move(int length)
     {
-        while (length != CurrentLength)
+        do
         {
             length = length % MAX_LENGTH + 1;
             var goal = HeightOf(length);
@@ -197,6 +195,7 @@ public sealed class Chains : Component
                 yield return null;
             }
         }
+        while (length != CurrentLength);
         HostGame!.OnChainMoves(false);
     }
 }

@@ -6,6 +6,7 @@ namespace Duskwharf;
 /// A spark runs through corridors from point to point and draws its trail. At the end, the trail has to hold enough of them.
 /// </summary>
 [Needs("TemplateGroups")]
+[NeedsStates("Canvas/Tips/Succ", "Right")]
 public sealed class CircuitGame : RebuiltGame
 {
     public Color NormalColor = Color.White, ComplateColor = Color.White, ErrorColor = Color.White;

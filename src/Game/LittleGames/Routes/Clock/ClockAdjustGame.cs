@@ -59,8 +59,8 @@ public sealed class ClockAdjustGame : BaseLittleGame
             ChangePointIndex(pointIndex + 1);
             AudioChoose?.Play();
         };
-        leftRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].ChangePointerValue(isIncrease: false);
-        rightRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].ChangePointerValue(isIncrease: true);
+        leftRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].DownPointer?.OnClicked();
+        rightRotationBtn?.OnClickAction = () => AdjustButtonList[pointIndex].UpPointer?.OnClicked();
     }
 
     protected override void DisplayStartDialog(Action dialogCloseCallback)

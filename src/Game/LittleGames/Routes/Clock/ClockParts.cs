@@ -50,11 +50,16 @@ public sealed class ClockAdjustButton : Component
     }
 }
 
+/// <summary>An arrow at a hand.</summary>
 public sealed class ClockAdjustPointer : Component, IPointerDown, IPointerUp, IPointerClick
 {
     public required SpriteRenderer TargetGraphic;
     public Sprite? NormalSprite, PressedSprite;
     public AdjustTyoe PointerType;
+
+    private const float PressSeconds = 0.0725f;
+
+    private readonly Slot pressing = new();
 
     public enum AdjustTyoe
     {
@@ -65,6 +70,15 @@ public sealed class ClockAdjustPointer : Component, IPointerDown, IPointerUp, IP
     [NotData]
     public ClockAdjustButton? HostButton { get; set; }
 
+    /// <summary>A click by a key, which is seen too.</summary>
+    public void OnClicked()
+    {
+        if (HostButton is not { IsLoseControl: false } || pressing.Running)
+            return;
+        pressing.Routine = Run(Press());
+        Step();
+    }
+
     public void OnPointerDown(PointerInfo pointer)
     {
         if (HostButton is { IsLoseControl: false })
@@ -73,7 +87,16 @@ public sealed class ClockAdjustPointer : Component, IPointerDown, IPointerUp, IP
 
     public void OnPointerUp(PointerInfo pointer) => TargetGraphic.Sprite = NormalSprite;
 
-    public void OnPointerClick(PointerInfo pointer) => HostButton?.ChangePointerValue(PointerType == AdjustTyoe.Clockwise);
+    public void OnPointerClick(PointerInfo pointer) => Step();
+
+    private void Step() => HostButton?.ChangePointerValue(PointerType == AdjustTyoe.Clockwise);
+
+    private IEnumerator Press()
+    {
+        TargetGraphic.Sprite = PressedSprite;
+        yield return Wait.RealSeconds(PressSeconds);
+        TargetGraphic.Sprite = NormalSprite;
+    }
 }
 
 /// <summary>A sprite for each state of a thing.</summary>

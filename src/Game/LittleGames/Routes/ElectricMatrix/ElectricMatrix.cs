@@ -132,10 +132,10 @@ public sealed class ElectricMatrix : PlainLittleGame
 
     private void OnButtonPush()
     {
-        if (!TakesInput || MyControlMode != ControlMode.Button)
+        if (!TakesInput || MyControlMode != ControlMode.Button || FocusButton is not { } button)
             return;
         isLock = true;
-        Run(ShowCircuit(FocusButton!));
+        Run(ShowCircuit(button));
     }
 
     private IEnumerator ShowCircuit(ElectricMatrixButton button)

@@ -26,7 +26,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame
             if (field is { SocketStatus: LineSocket.Status.Focus })
                 field.SocketStatus = LineSocket.Status.Normal;
             field = value;
-            if (value is null or { SocketStatus: LineSocket.Status.Selected })
+            if (value is not { SocketStatus: LineSocket.Status.Normal })
                 return;
             AudioSocketSelect?.Play();
             value.SocketStatus = LineSocket.Status.Focus;
@@ -114,6 +114,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame
             Pass();
             yield break;
         }
+        a.SocketStatus = LineSocket.Status.Focus;
         CurFocusSocket = a;
         IsLoseControl = false;
     }

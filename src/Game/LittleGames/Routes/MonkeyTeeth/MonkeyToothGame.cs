@@ -36,11 +36,11 @@ public sealed class MonkeyToothGame : BaseLittleGame
                         break;
                 }
             }
-            ToothList[focus].ToothStatus = MonkeyTooth.Status.Focus;
+            ShowFocus();
         }
     }
 
-    public void OnToothPressed(MonkeyTooth tooth)
+    public void OnToothClicked(MonkeyTooth tooth)
     {
         if (IsLoseControl || tooth.IsContractive)
             return;
@@ -54,7 +54,11 @@ public sealed class MonkeyToothGame : BaseLittleGame
         ToothList.ForEach(tooth => tooth.HostGame = this);
     }
 
-    protected override void OnGameStarted() => RecoverGameControl();
+    protected override void OnGameStarted()
+    {
+        ShowFocus();
+        RecoverGameControl();
+    }
 
     protected override void GameInputHandle()
     {
@@ -67,11 +71,13 @@ public sealed class MonkeyToothGame : BaseLittleGame
         else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem() && ToothIndex < RowLength)
             ToothIndex += RowLength;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
-            OnToothPressed(ToothList[ToothIndex]);
+            OnToothClicked(ToothList[ToothIndex]);
     }
 
     // What is drawn back stays so until a wrong tooth brings it out.
     protected override void OnGameReset() => RightNum = 0;
+
+    private void ShowFocus() => ToothList[focus].ToothStatus = MonkeyTooth.Status.Focus;
 
     private int Wrap(int index) => ToothList.Wrap(index);
 
@@ -101,6 +107,7 @@ public sealed class MonkeyToothGame : BaseLittleGame
         GameAnimator.PlayFromStart("Chin_Wrong");
         yield return Wait.Seconds(ShutSeconds);
         RightNum = 0;
+        ShowFocus();
         IsLoseControl = false;
     }
 }
@@ -152,5 +159,5 @@ public sealed class MonkeyTooth : Component, IPointerDown
         ToothAnimator.Play("P2");
     }
 
-    public void OnPointerDown(PointerInfo pointer) => HostGame?.OnToothPressed(this);
+    public void OnPointerDown(PointerInfo pointer) => HostGame?.OnToothClicked(this);
 }

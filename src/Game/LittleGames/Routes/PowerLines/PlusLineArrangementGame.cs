@@ -52,7 +52,7 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
             ClosedSwitch.RemoveAt(0);
         }
         RestartPowerTransfer();
-        if (ClosedSwitch.Count == MostClosed && ResultConfig.TrueForAll(result => result.TargetPoint.IsHavePower == result.IsOpen))
+        if (ClosedSwitch.Count == MostClosed && VerifyResult())
             Succeed();
     }
 
@@ -77,6 +77,8 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
         else if (InputControl.GetAKeyUpInUI())
             OnAkeyUp();
     }
+
+    private bool VerifyResult() => ResultConfig.TrueForAll(result => result.TargetPoint.IsHavePower == result.IsOpen);
 
     private void RestartPowerTransfer()
     {

@@ -1,7 +1,8 @@
 namespace Duskwharf;
 
 /// <summary>A round maze turns under a pointer that slides inwards and outwards. The exit is its middle.</summary>
-[Needs("Back", "Canvas/Tips/Succ")]
+[Needs("Back")]
+[NeedsStates("Canvas/Tips/Succ", "Right")]
 public sealed class MazeGame : RebuiltGame
 {
     public required ArrowKeys Arrows;
@@ -40,8 +41,10 @@ public sealed class MazeGame : RebuiltGame
     private void Steer(Vector2 held)
     {
         var back = Object.Need("Back");
-        if (Math.Abs(held.Y) <= Math.Abs(held.X))
-            Pointer.Slide(held.X > 0);
+        if (Math.Abs(held.X) >= Math.Abs(held.Y) && held.X > 0)
+            Pointer.Onward();
+        else if (Math.Abs(held.X) >= Math.Abs(held.Y))
+            Pointer.Recoil();
         else if (held.Y > 0 && !Pointer.TopBox.IsJoin)
             back.Turn(1);
         else if (held.Y < 0 && !Pointer.BottomBox.IsJoin)
@@ -63,14 +66,19 @@ public sealed class MazeMyPointer : Component
 
     public bool IsEnd => Vector2.Distance(Object.LocalPosition.XY, exit) < EndDistance;
 
-    /// <summary>One ring to the right or to the left, where a path leads there.</summary>
-    public void Slide(bool isOnward)
+    /// <summary>One ring to the right, where a path leads there.</summary>
+    public void Onward() => Slide("OnwardBox", SlideLength);
+
+    /// <summary>One ring to the left.</summary>
+    public void Recoil() => Slide("RecoilBox", -SlideLength);
+
+    private void Slide(string sensorName, float way)
     {
-        var sensor = Object.Need<MazePointerBox>(isOnward ? "OnwardBox" : "RecoilBox");
+        var sensor = Object.Need<MazePointerBox>(sensorName);
         if (!CanMove || !sensor.IsJoin)
             return;
         sensor.IsJoin = CanMove = false;
-        Run(Move(isOnward ? SlideLength : -SlideLength));
+        Run(Move(way));
     }
 
     private IEnumerator Move(float way)

@@ -21,8 +21,6 @@ public sealed class LineArrangementGame : PlainLittleGame
 
     private bool TakesInput => !_LoseControl && !_IsSuccess;
 
-    private bool IsWorking => EventModel.Instance.GetEventState(StatusEventId) == EventState.Activity;
-
     private FunctionalButton CurSelectedFuncBtn => FunctionalButtonList[CurFuncBtnIndex];
 
     public void OnFocus(FunctionalButton button)
@@ -46,10 +44,9 @@ public sealed class LineArrangementGame : PlainLittleGame
         if (!TakesInput || button.CurStatus != FunctionalButton.Status.Pressed)
             return;
         button.CurStatus = FunctionalButton.Status.Focus;
-        var isWork = button.ButtonType == FunctionalButton.Type.Work;
-        if (isWork == IsWorking)
+        if (IsWhatItDoes(button))
         {
-            OperTips.Show(isWork ? WorksAlready : RestsAlready);
+            OperTips.Show(button.ButtonType == FunctionalButton.Type.Work ? WorksAlready : RestsAlready);
             return;
         }
         _IsSuccess = true;
@@ -67,10 +64,14 @@ public sealed class LineArrangementGame : PlainLittleGame
         foreach (var button in FunctionalButtonList)
         {
             button.HostGame = this;
-            button.IsPressed = IsWorking == (button.ButtonType == FunctionalButton.Type.Work);
+            button.IsPressed = IsWhatItDoes(button);
         }
         CurSelectedFuncBtn.CurStatus = FunctionalButton.Status.Focus;
     }
+
+    // Neither of them, in a state that is not about work.
+    private bool IsWhatItDoes(FunctionalButton button) =>
+        EventModel.Instance.GetEventState(StatusEventId) == (button.ButtonType == FunctionalButton.Type.Work ? EventState.Activity : EventState.InActivity);
 
     protected override void OnFrame()
     {

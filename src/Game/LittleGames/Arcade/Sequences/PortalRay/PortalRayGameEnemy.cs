@@ -63,6 +63,7 @@ public sealed class PortalRayGameEnemy : Component
                     break;
                 case Behaviour.Warning:
                     AttackWarningBeginTime = Clock.Now;
+                    Debugger.Log($"攻击预警 ==> {AimingPos}");
                     ScanLineAnimator.PlayFromStart("Warning");
                     break;
                 case Behaviour.Attack:
