@@ -73,6 +73,22 @@ public sealed class PharmacyTests
     }
 
     [Fact]
+    public void EachMixtureIsStirred()
+    {
+        using var e = Start().In(MailQuay);
+        Array.ForEach([HerbID, SalineWaterID, GrindHerbID, AcidamideID, EXMedicinePowderID], Gain);
+        var hand = Open(e);
+        foreach (var stirring in (string[])["Liquid1_Qte", "Liquid2_Qte"])
+        {
+            FillBeaker(hand);
+            hand.Tap("Utensils/Beaker");
+            hand.Until(() => hand.Find("Utensils/Beaker/View").Need<Animator>().State == stirring);
+            hand.Wait(3);
+            PharmacySolution.CloseCard(hand);
+        }
+    }
+
+    [Fact]
     public void WhoeverWantsToLeaveStartsNothing()
     {
         using var e = Start().In(MailQuay);

@@ -107,7 +107,12 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;
 
-    protected virtual void OnFinalDialogViewClose() => PushGamePassedEvents();
+    /// <summary>Its last line has been read, or there was none.</summary>
+    protected virtual void OnFinalDialogViewClose()
+    {
+        _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    }
 
     protected virtual void OnGameControlLose() => IsLoseControl = true;
 
@@ -143,13 +148,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         if (_CurrentGameDefine.DialogTextList is [_, _, ..])
             DisplayFinalDialog();
         else
-            PushGamePassedEvents();
-    }
-
-    private void PushGamePassedEvents()
-    {
-        _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            OnFinalDialogViewClose();
     }
 }
 

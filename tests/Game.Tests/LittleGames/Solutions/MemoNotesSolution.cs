@@ -25,7 +25,7 @@ internal sealed class MemoNotesSolution() : Solution(12001300)
         hand.Wait(2);
         foreach (var note in (int[])[2, 1])
         {
-            hand.Click($"Notes/Note{note}");
+            hand.Click($"MemoTipList/Notes(Clone)/Note{note}");
             hand.Click("Page/Back");
             hand.ReadLines();
         }

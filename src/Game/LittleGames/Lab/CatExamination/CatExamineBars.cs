@@ -68,7 +68,7 @@ public sealed class CatExamineResultBar : Component
     {
         var mark = IndicatorList[resultNum++];
         mark.Sprite = catIndicatorSprite;
-        BarIndicator.LocalPosition = new(IndicatrixOffset * examineResultValue + Start_Pos_X, BarIndicator.Position.Y, 0);
+        BarIndicator.LocalPosition = new(IndicatrixOffset * examineResultValue + Start_Pos_X, BarIndicator.LocalPosition.Y, 0);
         mark.Object.Active = Object.Active = true;
     }
 }

@@ -22,6 +22,7 @@ public abstract class PharmaceuticalUtensil : DragItem
     public List<ProcessableMaterial> ProcessableMaterialList = [];
 
     private const int DoesNotBelongHere = 114086;
+    private const float NearlyOver = 0.9f;
 
     public enum Status
     {
@@ -148,8 +149,8 @@ public abstract class PharmaceuticalUtensil : DragItem
     /// <summary>The process is over, and this is what it has made.</summary>
     public void OnProcessCompleted(int newID)
     {
+        IsQTEClicking = false;
         IsCompleted = true;
-        QTEAudio.Stop();
         Run(OnProcessDoneTask(newID));
     }
 
@@ -182,7 +183,7 @@ public abstract class PharmaceuticalUtensil : DragItem
 
     protected virtual void StartProcessQTE()
     {
-        IsCompleted = IsQTEClicking = false;
+        IsCompleted = false;
         QTETipAnimator.Play("Tips_Colse");
         Run(StartProcessQTETask());
     }
@@ -197,7 +198,13 @@ public abstract class PharmaceuticalUtensil : DragItem
         HostGamePlay.OnNewItemSynthsize(newID);
     }
 
-    protected virtual IEnumerator WaitForAnimPlayOver(Animator? animator) => AnimatorUtil.WaitForAnimPlayOver(animator);
+    /// <summary>What has nearly been played gives her hands back already.</summary>
+    protected virtual IEnumerator WaitForAnimPlayOver(Animator? animator)
+    {
+        yield return null;
+        while (animator is { PlayedOut: false, Time: <= NearlyOver })
+            yield return null;
+    }
 
     /// <summary>The player works.</summary>
     protected abstract void OnQTEClicking();

@@ -7,8 +7,7 @@ namespace Duskwharf;
 [NeedsStates("Passed", "P1")]
 public sealed class AirVentorGame : BaseLittleGame
 {
-    /// <summary>The two looks of each sign.</summary>
-    public List<SignalSpriteInfo> SignalConfig = [];
+    public required AirVentorSignalDic SignalDic;
 
     /// <summary>The ducts, seen once the cover is off.</summary>
     public required SceneObject SecondStageView;
@@ -60,14 +59,6 @@ public sealed class AirVentorGame : BaseLittleGame
         Object.Need("Cover").Active = false;
         SecondStageView.Active = true;
         OnGameStarted();
-    }
-
-    public SignalSpriteInfo? GetSignalByType(SignalType type)
-    {
-        var found = SignalConfig.Find(info => info.Signal == type);
-        if (found is null)
-            Log.Error($"{Object.Path} has no pictures for {type}.");
-        return found;
     }
 
     public (SignalType Negative, SignalType Positive)? Across(int slot) => SignalsAt(slot, RetangleDirection.Horizontal);
@@ -193,11 +184,5 @@ public sealed class AirVentorGame : BaseLittleGame
         Object.Need<Animator>("Passed").Play("P1");
         yield return Wait.Seconds(PassSeconds);
         Pass();
-    }
-
-    public sealed class SignalSpriteInfo
-    {
-        public SignalType Signal;
-        public Sprite? WrongSprite, CorrectSprite;
     }
 }

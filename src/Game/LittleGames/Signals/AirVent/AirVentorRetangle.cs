@@ -12,7 +12,7 @@ public sealed class AirVentorRetangle : Component, IPointerEnter, IPointerClick
     public int PositionIndex;
 
     private AirVentorGame _HostGame = null!;
-    private AirVentorGame.SignalSpriteInfo? negative, positive;
+    private AirVentorSignalDic.SignalSpriteInfo? negative, positive;
 
     public enum RetangleDirection
     {
@@ -44,7 +44,8 @@ public sealed class AirVentorRetangle : Component, IPointerEnter, IPointerClick
     public void Initialize(AirVentorGame game)
     {
         _HostGame = game;
-        (negative, positive) = (game.GetSignalByType(NegativeSignal), game.GetSignalByType(PositiveSignal));
+        if (Direction != RetangleDirection.None)
+            (negative, positive) = (game.SignalDic.GetSignalByType(NegativeSignal), game.SignalDic.GetSignalByType(PositiveSignal));
     }
 
     /// <summary>Shows which ends are right.</summary>
@@ -73,7 +74,7 @@ public sealed class AirVentorRetangle : Component, IPointerEnter, IPointerClick
             _HostGame.OnRetangleClicked(this);
     }
 
-    private static void Show(Image graphic, AirVentorGame.SignalSpriteInfo? signal, bool isRight)
+    private static void Show(Image graphic, AirVentorSignalDic.SignalSpriteInfo? signal, bool isRight)
     {
         if (signal is not null)
             graphic.Sprite = isRight ? signal.CorrectSprite : signal.WrongSprite;

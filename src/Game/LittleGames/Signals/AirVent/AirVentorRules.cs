@@ -39,13 +39,3 @@ public static class AirVentorRules
         return true;
     }
 }
-
-public enum SignalType
-{
-    SignalA,
-    SignalB,
-    SignalC,
-    SignalD,
-    SignalE,
-    SignalF,
-}

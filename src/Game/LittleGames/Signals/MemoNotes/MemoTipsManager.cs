@@ -4,10 +4,10 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf.LittleGame.Memotip;
 
 /// <summary>Somebody's notes, behind a code. Whoever has entered it once finds them open, and each note tells the story once.</summary>
+[Needs("MemoTipList")]
 public sealed class MemoTipsManager : PlainLittleGame
 {
     public required PasswordInputView PwdInputView;
-    public required TipsListView TipsListView;
     public required TipDetailView TipDetailView;
 
     /// <summary>A note is opened.</summary>
@@ -15,6 +15,8 @@ public sealed class MemoTipsManager : PlainLittleGame
 
     // Until it is active, its owner does not let her near.
     private const int GateEvent = 221414;
+
+    private const string BoardTemplate = "LittleGames/UI/MemoTip/Choice";
 
     private MemoTipStruct? _CurrentArchiveCache;
 
@@ -25,7 +27,7 @@ public sealed class MemoTipsManager : PlainLittleGame
     public void OnPasswordCorrect()
     {
         (_CurrentArchiveCache ??= AddRecord()).IsPasswordCorrect = true;
-        TipsListView.Object.Active = true;
+        LoadTipListView();
     }
 
     public void ReadTipDetail(MemoTipConfig note, int index)
@@ -53,12 +55,22 @@ public sealed class MemoTipsManager : PlainLittleGame
         _CurrentArchiveCache = ArchiveData.TipsList.Find(record => record.Id == Config.ID);
         if (_CurrentArchiveCache is { IsPasswordCorrect: true })
         {
-            TipsListView.Object.Active = true;
+            LoadTipListView();
             return;
         }
         PwdInputView.Show(this);
         if (_CurrentArchiveCache is null && Config.DialogTextList is [> 0, ..])
             ShowFirstLine(OnFirstLineRead);
+    }
+
+    private void LoadTipListView()
+    {
+        if (Resources.Load<Template>(BoardTemplate) is not { } board)
+        {
+            Debugger.LogError("没有查找到对应的备忘贴士小游戏预制体!");
+            return;
+        }
+        Templates.Make(board, Object.Need("MemoTipList")).Need<TipsListView>().Show(this);
     }
 
     private void OnFirstLineRead()

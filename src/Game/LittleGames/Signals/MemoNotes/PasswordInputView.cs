@@ -31,6 +31,8 @@ public sealed class PasswordInputView : Component
         _GameManager = game;
         Object.Active = true;
         KeysArrangement(game.Config.PwdKeysQueue);
+        if (game.Config.Password.Count > KeyEntry<PasswordInputButton>.Length)
+            Log.Error($"LittleGame {game.Config.ID}: nobody can enter a code of {game.Config.Password.Count} keys.");
     }
 
     public void OnWidgetClicked(PasswordInputButton key)

@@ -5,12 +5,18 @@ namespace Duskwharf.LittleGame.Memotip;
 /// <summary>The board on which the notes hang, as its direct children.</summary>
 public sealed class TipsListView : Component
 {
-    public required MemoTipsManager _GameManager;
+    private MemoTipsManager? _GameManager;
 
     /// <summary>The save counts them by their order, so new ones are added at the end.</summary>
     private List<MemoTipConfig> _TipsList => field ??= [.. Object.Children.Select(child => child.Get<MemoTipConfig>()).OfType<MemoTipConfig>()];
 
-    public void OnWidgetClicked(MemoTipConfig note) => _GameManager.ReadTipDetail(note, _TipsList.IndexOf(note));
+    public void Show(MemoTipsManager game)
+    {
+        _GameManager = game;
+        Object.Active = true;
+    }
+
+    public void OnWidgetClicked(MemoTipConfig note) => _GameManager?.ReadTipDetail(note, _TipsList.IndexOf(note));
 }
 
 public sealed class MemoTipConfig : Component, IPointerClick

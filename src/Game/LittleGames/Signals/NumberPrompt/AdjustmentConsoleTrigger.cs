@@ -15,10 +15,11 @@ public sealed class AdjustmentConsoleTrigger : EventObserver, IOperationListener
     /// <summary>Its sprites show their outline with the prompt.</summary>
     public SceneObject? OutlineObject;
 
+    /// <summary>Never for a console that has taken its number, whatever the events say.</summary>
     [NotData]
     public bool IsActive
     {
-        get;
+        get => field && !GameContent.IsPassed;
         set
         {
             field = value;

@@ -70,13 +70,18 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);
     }
 
+    // It is said also when she has gone back to the list meanwhile.
     private IEnumerator ShowDialog(PhoneItemDetailView page)
     {
         EnableBtn(false);
         if (page.DialogWaitTime > 0)
             yield return Wait.Seconds(page.DialogWaitTime);
-        if (_OpenView == page)
-            DisplayDialog(page.DialogID, CloseDetailView);
+        yield return Wait.Until(() => !IsLoseControl);
+        DisplayDialog(page.DialogID, () =>
+        {
+            if (_OpenView == page)
+                CloseDetailView();
+        });
     }
 
     // The list closes up over it.

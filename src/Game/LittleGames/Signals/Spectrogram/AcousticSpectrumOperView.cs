@@ -96,11 +96,16 @@ public sealed class AcousticSpectrumOperView : Component
 
     private void Pull(InputType input)
     {
-        if (_HostGame.IsLoseControl || _CurInputType != InputType.None || _FogHornSwitchTask.Running || Clock.Now - lastRelease < OperColdDownInterval)
+        if (_HostGame.IsLoseControl || _CurInputType != InputType.None)
             return;
         if (!_HostGame.IsCanReceiveSignal)
         {
             _HostGame.ShowCantReceive();
+            return;
+        }
+        if (_FogHornSwitchTask.Running || Clock.Now - lastRelease < OperColdDownInterval)
+        {
+            Debugger.Log("拉下绳索的时间太短，不足以输入声谱图形!");
             return;
         }
         _CurInputType = input;

@@ -71,9 +71,17 @@ public sealed class HistorySpectrogramView : Component
     {
         if (!_HostGame.IsSpectrumCanReceive || CurSpectrogramIndex >= SpectrogramList.Count)
             return;
-        switch (matching.EndPull(length, Clock.Now, SpectrogramList[CurSpectrogramIndex].SpectrumList))
+        var call = SpectrogramList[CurSpectrogramIndex].SpectrumList;
+        var wanted = call[matching.CurSpectrumIndex];
+
+        // Missing a call is part of the game, and no error.
+        switch (matching.EndPull(length, Clock.Now, call))
         {
+            case PullMatching.Verdict.Ignored:
+                Debugger.LogWarning("两次声谱打印间隔过短");
+                break;
             case PullMatching.Verdict.Wrong:
+                Debugger.LogWarning($"声谱错误 ==> 目标长度为: {wanted}. 打印长度为: {length}. 误差为: {Math.Abs(length - wanted)}");
                 NewEventListener.PushIfAny(_HostGame.OnSpectrumInputWrongEventID);
                 Refuse();
                 break;
@@ -90,6 +98,7 @@ public sealed class HistorySpectrogramView : Component
     {
         if (!_OperIntervalTimer.TimeOver())
             return;
+        Debugger.LogWarning("两次声谱打印间隔过长");
         matching.StartOver();
         NewEventListener.PushIfAny(_HostGame.OnSpectrumInputWrongEventID);
         Refuse();
@@ -106,17 +115,17 @@ public sealed class HistorySpectrogramView : Component
     private IEnumerator OnSpectrogramCompleted()
     {
         var done = SpectrogramList[CurSpectrogramIndex];
+        _HostGame._switchBtn?.Active = false;
         _HostGame.IsLoseControl = true;
+        if (CurSpectrogramIndex < SpectrogramList.Count - 1)
+            _SpectrogramGraphicIndex = CurSpectrogramIndex + 1;
         CompleteSpectroramLights[CurSpectrogramIndex].Play("Wrong_Right");
         NewEventListener.PushIfAny(done.CompleteEventID);
         yield return Wait.Seconds(Math.Max(done.Interval, ShortestInterval));
         CurSpectrogramIndex++;
-        var isLast = CurSpectrogramIndex == SpectrogramList.Count;
-        if (!isLast)
-            _SpectrogramGraphicIndex = CurSpectrogramIndex;
         if (SpectrogramIndexEventID != 0 && CurSpectrogramIndex <= 2)
             EventModel.Instance.SetEventState(SpectrogramIndexEventID, CurSpectrogramIndex == 1 ? EventState.state2 : EventState.state3);
-        _HostGame.OnSpectrogramPrinted(CurSpectrogramIndex, isLast);
+        _HostGame.OnSpectrogramPrinted(CurSpectrogramIndex, isLast: CurSpectrogramIndex == SpectrogramList.Count);
     }
 
     public sealed class Spectrogram

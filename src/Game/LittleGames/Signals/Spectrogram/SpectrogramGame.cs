@@ -63,7 +63,7 @@ public sealed class SpectrogramGame : BaseLittleGame
         if (isLast)
             Pass();
         else
-            DisplayDialog(Config.DialogTextList.Count > done + 1 ? Config.DialogTextList[done] : 0, null);
+            DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }
 
     protected override void InstallHelp() =>

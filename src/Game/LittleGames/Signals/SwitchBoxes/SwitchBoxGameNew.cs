@@ -63,6 +63,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     protected override void OnGameControlModify(bool isLost) { }
 
+    /// <summary>It has paid already.</summary>
     protected override void OnFinalDialogViewClose() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
 
     protected override void InputHandle()

@@ -12,7 +12,7 @@ public abstract class TuningView : GameComponent
     public required SpriteRenderer _OscillogramRenderer;
 
     /// <summary>In the order of the focus.</summary>
-    public List<TuningWidget> GameWidgets = [];
+    public List<BaseGameWidget> GameWidgets = [];
 
     /// <summary>One for each wave. It plays "wavEff" whenever its wave changes.</summary>
     public List<Animator> _WaveChangeAnimators = [];

@@ -17,6 +17,7 @@ public abstract class WaveScreen(SpriteRenderer renderer, int[] tuned)
 {
     public const int SINUSOID_WAVE_INDEX = 0, SQUARE_WAVE_INDEX = 1, TRIANGLE_WAVE_INDEX = 2, WAVEFORM_COUNT = 3;
 
+    private const float AMPLITUDE_COEFFICIENT = 0.036f, FREQUENCY_COEFFICIENT = 0.1f, VELOCITY_COEFFICIENT = 0.15f;
     private const float NOISE_STEP_QUALITY = 0.032f, BurstEnd = 0.25f;
     private const float ShortestPause = 2.25f, LongestPause = 4.5f;
 
@@ -27,7 +28,7 @@ public abstract class WaveScreen(SpriteRenderer renderer, int[] tuned)
 
     public bool IsWaveDebugOk(int wave) => Find(wave) is { } known && known.Levels.AsSpan().SequenceEqual(tuned);
 
-    public void SetLevel(int wave, WaveProperty property, int level)
+    public void UpdateWaveform(int wave, WaveProperty property, int level)
     {
         if (Find(wave) is not { } known)
             return;
@@ -78,8 +79,12 @@ public abstract class WaveScreen(SpriteRenderer renderer, int[] tuned)
     /// <summary>The wave has just been tuned.</summary>
     public virtual void OnWaveDebugOk(int wave) => ResetNosieWave(wave);
 
-    protected virtual float CoefficientOf(int wave, WaveProperty property) =>
-        property == WaveProperty.Frequency ? 0.1f : property == WaveProperty.Amplitude ? 0.036f : 0.15f;
+    protected virtual float CoefficientOf(int wave, WaveProperty property) => property switch
+    {
+        WaveProperty.Frequency => FREQUENCY_COEFFICIENT,
+        WaveProperty.Amplitude => AMPLITUDE_COEFFICIENT,
+        _ => VELOCITY_COEFFICIENT,
+    };
 
     protected void Paint(int wave, Color color) => PaintTrace(Find(wave)?.Color, color);
 

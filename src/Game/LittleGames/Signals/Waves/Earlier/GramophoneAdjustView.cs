@@ -17,6 +17,8 @@ public sealed class GramophoneAdjustView : GramophoneView
 
 public sealed class GramophoneOscillogram(SpriteRenderer renderer) : WaveScreen(renderer, tuned: [2, 3, 3])
 {
+    private const float AMPLITUDE_COEFFICIENT = 0.08f, FREQUENCY_COEFFICIENT = 0.15f;
+
     private static readonly Color _ColorRight = new(45 / 255f, 1, 17 / 255f, 180 / 255f);
 
     public override void OnWaveDebugOk(int wave)
@@ -25,5 +27,10 @@ public sealed class GramophoneOscillogram(SpriteRenderer renderer) : WaveScreen(
         Paint(wave, _ColorRight);
     }
 
-    protected override float CoefficientOf(int wave, WaveProperty property) => property == WaveProperty.Amplitude ? 0.08f : 0.15f;
+    protected override float CoefficientOf(int wave, WaveProperty property) => property switch
+    {
+        WaveProperty.Amplitude => AMPLITUDE_COEFFICIENT,
+        WaveProperty.Frequency => FREQUENCY_COEFFICIENT,
+        _ => base.CoefficientOf(wave, property),
+    };
 }

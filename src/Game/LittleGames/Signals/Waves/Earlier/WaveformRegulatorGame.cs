@@ -51,17 +51,19 @@ public sealed class WaveformRegulatorView : TuningView
         {
             // The last stop of the last knob is wired to the triangle's height, so its frequency stays what it was.
             var isCrossed = property == WaveProperty.Frequency && wave == Triangle && stop == levels.Length - 1;
-            Waves.SetLevel(wave, isCrossed ? WaveProperty.Amplitude : property, levels[stop]);
+            Waves.UpdateWaveform(wave, isCrossed ? WaveProperty.Amplitude : property, levels[stop]);
         }
     }
 }
 
 public sealed class Oscillogram : WaveScreen
 {
+    private const float FREQUENCY_COEFFICIENT = 0.13f, SQUARE_FREQUENCY_COEFFICIENT = 0.16f;
+
     // No knob changes how fast the sinusoid passes.
     public Oscillogram(SpriteRenderer renderer)
-        : base(renderer, tuned: [1, 2, 3]) => SetLevel(SINUSOID_WAVE_INDEX, WaveProperty.Velocity, 3);
+        : base(renderer, tuned: [1, 2, 3]) => UpdateWaveform(SINUSOID_WAVE_INDEX, WaveProperty.Velocity, 3);
 
     protected override float CoefficientOf(int wave, WaveProperty property) =>
-        property != WaveProperty.Frequency ? base.CoefficientOf(wave, property) : wave == SQUARE_WAVE_INDEX ? 0.16f : 0.13f;
+        property != WaveProperty.Frequency ? base.CoefficientOf(wave, property) : wave == SQUARE_WAVE_INDEX ? SQUARE_FREQUENCY_COEFFICIENT : FREQUENCY_COEFFICIENT;
 }

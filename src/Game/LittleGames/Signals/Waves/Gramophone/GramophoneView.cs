@@ -33,6 +33,6 @@ public abstract class GramophoneView : TuningView
     private void WriteKnob(int knob, int stop)
     {
         var (property, level) = QueryLevel(knob, stop);
-        Waves.SetLevel(Wave, property, level);
+        Waves.UpdateWaveform(Wave, property, level);
     }
 }

@@ -57,6 +57,7 @@ public sealed class GamePlayView : TuningView
             Pass();
     }
 
+    // A tuned wave stays green.
     private void Select(int wave)
     {
         _CurrentWaveIndex = wave;
@@ -79,7 +80,7 @@ public sealed class GamePlayView : TuningView
     private void WriteKnob(int wave, int knob, int stop)
     {
         var (property, level) = DataConfiger.QueryModifyData(wave, knob, stop);
-        Waves.SetLevel(wave, property, level);
+        Waves.UpdateWaveform(wave, property, level);
     }
 }
 

@@ -2,7 +2,7 @@ namespace Duskwharf.OscillogramGame;
 
 /// <summary>The slider that selects a wave, with a light above each place.</summary>
 [Needs("Indexer")]
-public sealed class KnobIndexController : TuningWidget
+public sealed class KnobIndexController : BaseGameWidget
 {
     /// <summary>One for each wave.</summary>
     public List<SceneObject> IndexerLights = [];

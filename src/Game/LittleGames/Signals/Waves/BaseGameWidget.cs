@@ -3,7 +3,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>A part of an instrument that is turned, one stop at a time. A press gives it the focus, and letting go there turns it.</summary>
-public abstract class TuningWidget : Component, IPointerDown, IPointerClick
+public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
 {
     /// <summary>Shown while it has the focus.</summary>
     public SceneObject? _Cursor;
@@ -60,7 +60,7 @@ public abstract class TuningWidget : Component, IPointerDown, IPointerClick
 }
 
 /// <summary>A knob of a few stops.</summary>
-public sealed class TuningKnob : TuningWidget
+public sealed class WaveformRotaryKnob : BaseGameWidget
 {
     public required StopDial Dial;
 
