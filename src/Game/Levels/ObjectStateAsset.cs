@@ -30,20 +30,24 @@ public sealed class ObjectStateAsset
         where T : struct, Enum => Instance.GetEventStataByObjectState(KindOf<T>(), Convert.ToInt32(state)) is not None and var found ? (EventState)found : null;
 
     public int GetObjectStataByEventState(string objectType, int eventState) =>
-        StatesOf(objectType).Find(pair => (int)pair.EventState == eventState)?.ObjectState ?? None;
+        SetOf(objectType)?.GetObjectStateByEventState(eventState) ?? None;
 
     public int GetEventStataByObjectState(string objectType, int objectState) =>
-        (int?)StatesOf(objectType).Find(pair => pair.ObjectState == objectState)?.EventState ?? None;
+        SetOf(objectType)?.GetEventStateByObjectState(objectState) ?? None;
 
     private static string KindOf<T>() => typeof(T).Name["ObjectState_".Length..];
 
-    private List<StateData> StatesOf(string objectType) => MyDataSets.Find(set => set.MyObjectType == objectType)?.MyStateDatas ?? [];
+    private StateDataSet? SetOf(string objectType) => MyDataSets.Find(set => set.MyObjectType == objectType);
 }
 
 public sealed class StateDataSet
 {
     public string MyObjectType = "";
     public List<StateData> MyStateDatas = [];
+
+    public int? GetObjectStateByEventState(int eventState) => MyStateDatas.Find(pair => (int)pair.EventState == eventState)?.ObjectState;
+
+    public int? GetEventStateByObjectState(int objectState) => (int?)MyStateDatas.Find(pair => pair.ObjectState == objectState)?.EventState;
 }
 
 public sealed class StateData

@@ -176,7 +176,10 @@ public sealed partial class Role
     {
         PlayAnimation(animation);
         if (!moves)
+        {
+            StopPushBoxAudio();
             return;
+        }
         StartPushBoxAudio();
         BodyMove(direction * Push_Pull_COEFFICIENT * Clock.PhysicsStep);
     }

@@ -50,6 +50,35 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void ACrateThatStandsDoesNotScrape()
+    {
+        using var e = Start().In(MailQuay).At(8.9f).Do("Push");
+        var (crate, sound) = (Need("Crate"), Ida.Root.Need<AudioSource>("Audio/PushBox"));
+        e.Keys.Hold("left");
+        e.RunSeconds(0.5);
+        Assert.Equal(("Push", true), (Ida.GetAnimPlayer().State, sound.IsPlaying));
+
+        e.Place($"<object layer=\"Box\" pos=\"{crate.Position.X} 0.8\"><Body/><BoxShape size=\"0.4 0.4\"/></object>");
+        e.RunSeconds(0.5);
+        Assert.Equal(("Push", false), (Ida.GetAnimPlayer().State, sound.IsPlaying));
+
+        e.Keys.Hold("right");
+        e.RunSeconds(0.1);
+        Assert.Equal("Ready", Ida.GetAnimPlayer().State);
+    }
+
+    [Fact]
+    public void ASecondPoseBringsTheCameraUpAgainAfterAFall()
+    {
+        using var e = Start().In(PowerHouse).At(4);
+        Ida.RoleResearch(11070001);
+        e.RunSeconds(0.8);
+        Ida.RoleResearch(11010001);
+        e.RunSeconds(2.5);
+        Assert.Equal((0, true), (CameraControl.Instance!.Camera!.Object.Need<Animator>().GetFloat("Blend"), IsFree));
+    }
+
+    [Fact]
     public void OnTheCrateSheCannotWalkOff()
     {
         using var e = Start().In(MailQuay).At(8.2f).Do("Climb on").Settle();

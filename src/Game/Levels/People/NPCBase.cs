@@ -59,6 +59,9 @@ public sealed class NPCBase : LevelObject, IOperationListener
 
     public void ChangeToMove(int pathIndex, int eventId = 0) => MyStateMachine.ChangeState(new NPC_MoveState(pathIndex, eventId));
 
+    /// <summary>At her pace, unless its model says that it has one of its own.</summary>
+    public void ChangeToFollow() => MyStateMachine.ChangeState(new NPC_FolowState(useMoveData: MyNPCModel.MyMoveType != NPCMoveType.Follow));
+
     public void InitializeDirection()
     {
         if (MyNPCModel.NeedChangeDirection)
@@ -93,15 +96,14 @@ public sealed class NPCBase : LevelObject, IOperationListener
         else if (isLoading)
             StandBesideHer();
 
-        if (model.NeedChangeMoveType)
-        {
-            MyStateMachine.ChangeState(model.MyMoveType switch
-            {
-                NPCMoveType.Idel => new NPC_IdelState(),
-                NPCMoveType.Move => new NPC_MoveState(model.MovePathIndex, model.MoveEndEventID),
-                _ => new NPC_FolowState(useMoveData: model.MyMoveType != NPCMoveType.Follow),
-            });
-        }
+        if (!model.NeedChangeMoveType)
+            return;
+        if (model.MyMoveType == NPCMoveType.Idel)
+            ChangeToIdel();
+        else if (model.MyMoveType == NPCMoveType.Move)
+            ChangeToMove(model.MovePathIndex, model.MoveEndEventID);
+        else
+            ChangeToFollow();
     }
 
     /// <summary>Where its model says; one that has to come to her stays where it is.</summary>

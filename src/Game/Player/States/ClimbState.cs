@@ -64,7 +64,7 @@ public sealed class ClimbState : LedState
     protected override void End()
     {
         (isOnRungs, Owner.GetAnimPlayer().Speed) = (false, 1);
-        
+
         // The end of the path lies above the lower floor, and a follower is to stand on it.
         TurnCorner(Role.CornerType.OutLadder, GoesUp ? NowLadderOperationInfo.Top.Position.XY : new(NowLadderOperationInfo.End.Position.X, Owner.GetPosition().Y));
         Owner.ReverseBodyShape();

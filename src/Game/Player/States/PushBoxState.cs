@@ -71,22 +71,22 @@ public sealed class PushBoxState : LedState
         Owner.StopPushBoxAudio();
     }
 
-    // What is forbidden still plays its animation.
+    // What is forbidden still plays its animation, but a way that this side does not offer leaves her at rest.
     private void Shove(int way)
     {
         var (side, isPush) = (NowBoxInfo, BoxGO.Position.X > Owner.GetPosition().X == way > 0);
-        if (way == 0)
-        {
-            Owner.PlayAnimation(Def.Animation.Player.Ready);
-            Owner.StopPushBoxAudio();
-        }
-        else if (isPush && side.pushAni)
+        if (way != 0 && isPush && side.pushAni)
         {
             Owner.Push(side.pushMove && side.CanMove(way), way * Vector3.UnitX);
         }
-        else if (!isPush && side.pullAni)
+        else if (way != 0 && !isPush && side.pullAni)
         {
             Owner.Pull(side.pullMove && side.CanMove(way) && CanPull, way * Vector3.UnitX);
+        }
+        else
+        {
+            Owner.PlayAnimation(Def.Animation.Player.Ready);
+            Owner.StopPushBoxAudio();
         }
     }
 

@@ -23,6 +23,7 @@ public sealed class ResearchState : State<Role>
     /// <summary>Starts over with the row of <see cref="ResearchId"/>. Without a row the state ends at once.</summary>
     public void RefreshResearch()
     {
+        EndTrip();
         var row = _AnimationDefine = DataConfigContainer.Tables.GetResearchByID(ResearchId) ?? new() { AnimationName = "Idle" };
         var isBareheaded = _Owner.LastClothes is RoleClothes.DirtyWithoutHat or RoleClothes.CleansWithoutHat or RoleClothes.Severe;
         var variant = row.AnimationName is not ("Check_Stand" or "Check_Crouch") ? "" : isBareheaded ? "_WithOutHat" : "_WithHat";
@@ -34,11 +35,18 @@ public sealed class ResearchState : State<Role>
 
     public override void OnExit(Role owner)
     {
-        if (_AnimationDefine.AnimationName == Trip)
-            CameraControl.Instance?.UnTrip();
+        EndTrip();
         owner.BodyMove(new(_AnimationDefine.XOffset, _AnimationDefine.Yoffset, 0));
+        _AnimationDefine = new();
         control?.Release();
         _AnimationTask.Stop();
+    }
+
+    // The camera falls with her, and must also come up again when another row takes the place of her fall.
+    private void EndTrip()
+    {
+        if (_AnimationDefine.AnimationName == Trip)
+            CameraControl.Instance?.UnTrip();
     }
 
     private IEnumerator WaitEnumerator(ResearchDefine row)

@@ -28,6 +28,12 @@ public sealed class WalkState : OnFootState
             owner.Move(way * Vector3.UnitX, null, stopAtObstacles: true);
             TakeDepthOfGround();
         }
+        else
+        {
+            // Held while she was going the other way: she must not march on the spot.
+            owner.StopStepAudio();
+            owner.PlayAnimation(Def.Animation.Player.Idle);
+        }
     }
 
     public override void OnAreaEnter(Contact contact)
