@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class LockTests
 {
-    private const int Keypad = 12001150, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+    private const int Spring = 12002900, Keypad = 12001150, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
 
     // @ is pushed, o is another latch, and a bar is the broken side of the slot that it touches.
     [Theory]
@@ -52,6 +52,15 @@ public sealed class LockTests
         LittleGameManager.Instance.OpenGame(puzzle);
         e.ReadLines().Settle();
         Assert.Null(LittleGameViewEx.Instance!.Playing);
+    }
+
+    [Fact]
+    public void ThePadHumsOnWhileAPinIsHeld()
+    {
+        using var e = Open(Spring, out var hand);
+        var pad = e.Pad();
+        Solution.Of(Spring).Play(hand);
+        Assert.Equal(5, pad.Vibrations.Count(hum => hum.Left == 0));
     }
 
     [Fact]

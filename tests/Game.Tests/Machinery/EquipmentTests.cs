@@ -245,6 +245,7 @@ public sealed class EquipmentTests : IDisposable
 
         charger.Object.DestroyNow();
         charger = MakeCharger();
+        Assert.Equal("Ready", charger.BatteryAnimator!.State);
         charger.OnElectricityReceived(charger, 0);
         e.RunSeconds(3.2);
         Assert.Equal((state1, Charged, 1), (StateOf(101), charger.CurBatteryId, Triggers(102)));
@@ -256,7 +257,10 @@ public sealed class EquipmentTests : IDisposable
 
         MobileShaftCharger MakeCharger()
         {
-            var made = Make($"""<MobileShaftCharger noEpBatteryID="{Flat}" fullEPBatteryID="{Charged}" epStatusEventID="101" batteryStatuEventID="102"/>""").Need<MobileShaftCharger>();
+            var made = Make($"""
+                <MobileShaftCharger batteryAnimator="Battery" noEpBatteryID="{Flat}" fullEPBatteryID="{Charged}" epStatusEventID="101" batteryStatuEventID="102"/>
+                <object name="Battery"><Animator controller="places/power_network/shaft_battery"/><object name="Flat"/><object name="Charged"><SpriteRenderer/></object></object>
+                """).Need<MobileShaftCharger>();
             e.Step();
             return made;
         }

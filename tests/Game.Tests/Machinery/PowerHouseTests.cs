@@ -107,6 +107,20 @@ public sealed class PowerHouseTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheFloodValveCanBeTurnedOnlyOnce()
+    {
+        const int FloodValve = 11075084;
+        e.Push(TurbineStarts);
+        Find<WiringBox>("CrossingBox").CurLevel++;
+        At(30.45f, 2.1f).Do("Turn").Settle();
+        e.Press("e").Settle();
+        Assert.Equal(1, Triggers(FloodValve));
+    }
+
+    private static T Find<T>(string name)
+        where T : Component => LevelManager.Instance.GetNowLevel()!.AllBelow<T>().Single(piece => piece.Object.Name == name);
+
     private HeadlessSession At(float x, float y = 0) => e.At(x, y);
 
     private void TurnTheBox()

@@ -45,18 +45,34 @@ public sealed class PowerNetworkTests : IDisposable
             generator.OnPowerChanged(6);
             for (var turn = 0; turn < 12; turn++)
             {
-                var joined = RandomNetwork.JoinedWith(generator);
-                Assert.True(network.Wires.TrueForAll(wire => wire.IsLightUp == joined.Contains(wire) && wire.IsPowerReceived == wire.IsLightUp), $"seed {seed}, turn {turn}");
-                var fed = joined.SelectMany(wire => wire.NextEquipments).OfType<BasePowerUtilizationEquipment>().ToHashSet();
-                Assert.True(
-                    network.Pieces.OfType<BasePowerUtilizationEquipment>().All(consumer => consumer.TotalPowerVolume > 0 == fed.Contains(consumer)),
-                    $"seed {seed}, turn {turn}: the consumers");
-                switch (network.Pieces.Where(piece => piece is WiringBox or WireSwitchingBrake).OrderBy(_ => luck.Next()).FirstOrDefault())
-                {
-                    case WiringBox box: box.CurLevel++; break;
-                    case WireSwitchingBrake brake: brake.SwitchGuideWire(isInit: false, isSwitchByEvent: true); break;
-                }
-                e.Run(2);
+                AssertFed(network, RandomNetwork.JoinedWith(generator), $"seed {seed}, turn {turn}");
+                Rewire(network, luck);
+            }
+            generator.Object.Parent!.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void ASourceThatStopsOrIsCutOffTakesNothingFromAnother()
+    {
+        for (var seed = 0; seed < 300; seed++)
+        {
+            var (network, luck) = (new RandomNetwork(seed), new Random(seed));
+            var (generator, motor) = (network.Tidy(wires: 1 + seed % 4), network.Add<ExcitationMotor>());
+            network.AddSwitches(count: 1 + seed % 3, hasRectifiers: false);
+            motor.NextEquipments.Add(network.PickWire());
+            network.Open();
+            e.Run(2);
+            for (var turn = 0; turn < 16; turn++)
+            {
+                var running = new BasePowerSourceEquipment[] { generator, motor }.Where(source => source is ExcitationMotor ? motor.CurPowerVolume > 0 : generator.CurPowerVolume > 0);
+                AssertFed(network, [.. running.SelectMany(RandomNetwork.JoinedWith)], $"seed {seed}, turn {turn}");
+                if (luck.Next(4) == 0)
+                    generator.OnPowerChanged(generator.CurPowerVolume > 0 ? -6 : 6);
+                else if (luck.Next(3) == 0)
+                    motor.OnPowerSupplyVolumeChanged(motor.CurPowerVolume > 0 ? -6 : 6);
+                else
+                    Rewire(network, luck);
             }
             generator.Object.Parent!.DestroyNow();
         }
@@ -84,5 +100,22 @@ public sealed class PowerNetworkTests : IDisposable
             var errors = e.Errors();
             Assert.True(errors is [], $"seed {seed}: {errors.FirstOrDefault()}");
         }
+    }
+
+    private static void AssertFed(RandomNetwork network, HashSet<BaseElectricalEquipment> joined, string when)
+    {
+        Assert.True(network.Wires.TrueForAll(wire => wire.IsLightUp == joined.Contains(wire) && wire.IsPowerReceived == wire.IsLightUp), when);
+        var fed = joined.SelectMany(wire => wire.NextEquipments).OfType<BasePowerUtilizationEquipment>().ToHashSet();
+        Assert.True(network.Pieces.OfType<BasePowerUtilizationEquipment>().All(consumer => consumer.TotalPowerVolume > 0 == fed.Contains(consumer)), when + ": the consumers");
+    }
+
+    private void Rewire(RandomNetwork network, Random luck)
+    {
+        switch (network.Pieces.Where(piece => piece is WiringBox or WireSwitchingBrake).OrderBy(_ => luck.Next()).FirstOrDefault())
+        {
+            case WiringBox box: box.CurLevel++; break;
+            case WireSwitchingBrake brake: brake.SwitchGuideWire(isInit: false, isSwitchByEvent: true); break;
+        }
+        e.Run(2);
     }
 }

@@ -53,12 +53,12 @@ internal sealed class RandomNetwork
     }
 
     /// <summary>Brakes, boxes and rectifiers at some of the wires, with more wires behind them.</summary>
-    public void AddSwitches(int count)
+    public void AddSwitches(int count, bool hasRectifiers = true)
     {
         for (var i = 0; i < count; i++)
         {
             var (from, a, b, c) = (PickWire(), Add<ElectricWire>(), Add<ElectricWire>(), Add<ElectricWire>());
-            if (luck.Next(3) == 0)
+            if (hasRectifiers && luck.Next(3) == 0)
             {
                 var rectifier = Add<Rectifier>();
                 (rectifier.RequiredLaunchPowerVolume, rectifier.MaxPowerVolume) = (0.01f, 1);

@@ -26,12 +26,9 @@ public sealed class CageLockGame : BaseLittleGame
 
     private const float TouchSeconds = 0.125f, ScanSeconds = 3.494f, BarSeconds = 0.517f, DoneSeconds = 1.333f, ResultSeconds = 1.5f;
 
-    // The bar drains twenty times as fast as it fills.
-    private const float Drain = 20;
-
     private readonly Slot _ScanningTask = new();
     private List<CageLockKeypad> _Keypads = [];
-    private bool _IsQteIncrease, _IsQteDone;
+    private bool _IsQteDone;
     private int _KeyIndex;
 
     public bool IsInSecondStage => GameStageEventID != 0 && EventModel.Instance.GetEventState(GameStageEventID) == EventState.Activity;
@@ -51,6 +48,8 @@ public sealed class CageLockGame : BaseLittleGame
             _Keypads[_KeyIndex].State = KeyLook.Focus;
         }
     }
+
+    private bool _IsQteIncrease => QteView.QTEProgressGraphic.IsIncrease;
 
     private KeyEntry<CageLockKeypad> _InputStack => field ??= new(InputPrinterList, NoInputSprite, key => key.InputSprite);
 
@@ -102,7 +101,7 @@ public sealed class CageLockGame : BaseLittleGame
         }
         else
         {
-            QteView.ViewObject.Active = true;
+            QteView.OnQTEStart();
             QteView.SetIsClicking(false);
         }
         IsLoseControl = false;
@@ -117,7 +116,6 @@ public sealed class CageLockGame : BaseLittleGame
     {
         if (!IsInSecondStage && !_IsQteDone)
             FollowHand();
-        QteView.QTEProgressGraphic.Fill = Math.Clamp(QteView.QTEProgressGraphic.Fill + (_IsQteIncrease ? 1 : -Drain) * Clock.Step / ScanSeconds, 0, 1);
     }
 
     // Whatever takes the control away lifts the hand.
@@ -133,14 +131,13 @@ public sealed class CageLockGame : BaseLittleGame
     {
         yield return Wait.Seconds(TouchSeconds);
         AudioLongClick?.Play();
-        _IsQteIncrease = true;
         QteView.SetIsClicking(true);
         ScanningViewAnimator.Play("Open");
         yield return Wait.Seconds(ScanSeconds);
         _IsQteDone = true;
         QteView.ProgressBarAnimator.Play("Right");
         yield return Wait.Seconds(BarSeconds);
-        QteView.ViewObject.Active = false;
+        QteView.OnQTEEnd();
         yield return Wait.Seconds(DoneSeconds);
         EventModel.Instance.SetEventState(GameStageEventID, EventState.Activity);
         DisplayStartDialog(() =>
@@ -156,7 +153,6 @@ public sealed class CageLockGame : BaseLittleGame
         if (!_IsQteIncrease)
             return;
         AudioLongClick?.Stop();
-        _IsQteIncrease = false;
         ScanningViewAnimator.Play("Close");
         QteView.SetIsClicking(false);
     }

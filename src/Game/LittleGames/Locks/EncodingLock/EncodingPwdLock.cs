@@ -59,6 +59,8 @@ public sealed class EncodingPwdLock : PlainKeypadLock
 
     public void MoveRight() => Move(1);
 
+    public void OnKeypadEnter(LockKeypad key) => Move(Keypads.IndexOf(key) - FocusIndex);
+
     /// <summary>Presses the focused key.</summary>
     public void OnKeypadClicked()
     {

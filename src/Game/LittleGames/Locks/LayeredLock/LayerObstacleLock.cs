@@ -21,7 +21,15 @@ public sealed class LayerObstacleLock : PlainLittleGame
     private readonly Slot ShowTipTask = new();
 
     // A pull is being resolved; or the bolt is out, and the bars are done with.
-    private bool IsLock;
+    private bool IsLock
+    {
+        get;
+        set
+        {
+            field = value;
+            EnableBtn(!value);
+        }
+    }
 
     public IEnumerable<LayerObstacleLockButton> ButtonList => LeftButtonList.Concat(UpButtonList);
 
@@ -37,6 +45,10 @@ public sealed class LayerObstacleLock : PlainLittleGame
     }
 
     private Button OverButton => field ??= Object.Need<Button>("Root/Body/ButtonBg/Button");
+
+    public void LockControl() => IsLock = true;
+
+    public void RevertLockControl() => IsLock = false;
 
     protected override void OnStart()
     {
@@ -63,7 +75,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
             ShowTipTask.Routine = Run(ShowTipAnim());
             return;
         }
-        Lock(true);
+        LockControl();
         Run(CheckRelation(button) ? Pull(button) : Jam(button));
     }
 
@@ -75,7 +87,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
         yield return button.DoScale();
         if (button.Number != 0)
         {
-            Lock(false);
+            RevertLockControl();
             yield break;
         }
         FocusButton = null;
@@ -90,7 +102,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
         yield return button.DoFali();
         Init();
         yield return Wait.Seconds(ResetSeconds);
-        Lock(false);
+        RevertLockControl();
     }
 
     private void OnSuccess()
@@ -119,11 +131,5 @@ public sealed class LayerObstacleLock : PlainLittleGame
         Tip.PlayFromStart("TipNewOpen");
         yield return Wait.Seconds(TipSeconds);
         Tip.Object.Active = false;
-    }
-
-    private void Lock(bool value)
-    {
-        IsLock = value;
-        EnableBtn(!value);
     }
 }

@@ -153,6 +153,10 @@ public sealed class BombDisposal : PlainLittleGame
         Sound("Audio_Scissors").Play();
         line.IsBroken = true;
         yield return Wait.Seconds(CutSeconds);
+
+        // Too late: it has gone off under the blades.
+        if (_FailTask.Running)
+            yield break;
         line.IsFocus = false;
         ActiveLineList.Remove(line);
         if (ResultsNumbers.ElementAtOrDefault(line.LineID - 1) != BrokenIndex)

@@ -20,6 +20,7 @@ public sealed class SpringLockSlot : Component
     private const float Touch = 0.01f, PopDepth = 20, Rumble = 0.4f;
 
     private float MinYHandler = MINYVALUE, held;
+    private bool isRumbling;
 
     public event Action? onFail, onLock;
 
@@ -97,8 +98,13 @@ public sealed class SpringLockSlot : Component
         {
             held = 0;
         }
-        UpAnimator.Play(held > Touch ? "P1" : "Hold");
-        InquiryCursorVibrator.DoVibration(held > Touch ? Rumble : 0);
+        var isHeld = held > Touch;
+        UpAnimator.Play(isHeld ? "P1" : "Hold");
+
+        // Only the slot that has made the pad rumble ends it, not the others beside it.
+        if (isHeld || isRumbling)
+            InquiryCursorVibrator.DoVibration(isHeld ? Rumble : 0);
+        isRumbling = isHeld;
     }
 
     private void StretchSpring() =>

@@ -153,8 +153,8 @@ public sealed class MobileShaftCharger : OperatedEquipment
             EventState.state0 => (Status.LessEP, true, NoEpBatteryID),
             _ => (Status.NoBatteryOrEP, false, 0),
         };
-        if (status == Status.FullEP)
-            BatteryAnimator?.Play("P1_Hold");
+        if (isBatteryLoaded)
+            BatteryAnimator?.Play(status == Status.FullEP ? "P1_Hold" : "Ready");
 
         // The power may have been here first.
         StartCharge();

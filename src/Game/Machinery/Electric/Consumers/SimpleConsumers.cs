@@ -46,10 +46,13 @@ public sealed class ElectronicValve : BasePowerUtilizationEquipment
 
     public override void OnEquipmentBeOperated()
     {
+        // What it launches may change its power.
+        var isUsedUp = IsOnlyUseOnce && _IsEpEnough;
         base.OnEquipmentBeOperated();
-        if (!_IsEpEnough || !IsOnlyUseOnce)
+        if (!isUsedUp)
             return;
         IsActive = false;
+        ShowOperationTips(false);
         if (ActiveStatusEventID != 0)
             EventModel.Instance.SetEventState(ActiveStatusEventID, EventState.Activity);
     }

@@ -74,21 +74,33 @@ public abstract class BasePowerSourceEquipment : OperatedEquipment
         }
     }
 
-    /// <summary>Cuts off the wires that it no longer reaches, and clears the others for the power that is about to come.</summary>
-    public virtual void OnElectricCircuitCaseChanged(BaseElectricalEquipment changedEquipment)
+    /// <summary>Without power it leaves the wires alone: they may have theirs from another source.</summary>
+    public void OnElectricCircuitCaseChanged(BaseElectricalEquipment changedEquipment)
     {
-        if (!Reaches(changedEquipment))
-            return;
-        var reached = GetUnduplicatedChilds(GetAllCircuitWire(this, []));
-        CurWireList.Except(reached).ToList().ForEach(wire => wire.OnElectricityDisconnect(null));
-        reached.ForEach(wire => wire.ResetFlag());
-        GetAllWireSwithBrake(this, []).ForEach(brake => brake.ResetFlag());
+        if (CanSupply && Reaches(changedEquipment))
+            RenewCircuit();
     }
 
     public void ElectricPowerReassignment(BaseElectricalEquipment changedEquipment)
     {
         if (Reaches(changedEquipment))
             StartOrUpdateSupplyPower();
+    }
+
+    /// <summary>Its power is gone, and all that it was joined with is dark. What hangs on another source too gets its power from there.</summary>
+    protected void CutOff()
+    {
+        OnElectricityDisconnect(this);
+        ForEachNext(next => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.ElectricPowerReassignment, next));
+    }
+
+    /// <summary>Cuts off the wires that it no longer reaches, and clears the others for the power that is about to come.</summary>
+    protected virtual void RenewCircuit()
+    {
+        var reached = GetUnduplicatedChilds(GetAllCircuitWire(this, []));
+        CurWireList.Except(reached).ToList().ForEach(wire => wire.OnElectricityDisconnect(null));
+        reached.ForEach(wire => wire.ResetFlag());
+        GetAllWireSwithBrake(this, []).ForEach(brake => brake.ResetFlag());
     }
 
     protected override void OnListen()

@@ -72,7 +72,7 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
         else if (isCanSupply)
             StartOrUpdateSupplyPower();
         else
-            OnElectricityDisconnect(this);
+            CutOff();
     }
 
     protected override void OnCreate()

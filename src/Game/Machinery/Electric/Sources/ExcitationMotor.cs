@@ -19,7 +19,7 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
         if (CurPowerVolume > 0)
             StartOrUpdateSupplyPower();
         else
-            OnElectricityDisconnect(null);
+            CutOff();
     }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
@@ -28,11 +28,9 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
             OnPowerSupplyVolumeChanged(evtState == EventState.Activity ? PowerSupplyEvent.PowerSupplyVolume : -PowerSupplyEvent.PowerSupplyVolume);
     }
 
-    public override void OnElectricCircuitCaseChanged(BaseElectricalEquipment changedEquipment)
+    protected override void RenewCircuit()
     {
-        if (!IsConnectTargetEquipment(changedEquipment, []))
-            return;
-        base.OnElectricCircuitCaseChanged(changedEquipment);
+        base.RenewCircuit();
         ForEachNext(next => next.OnCaseUpdated(this, isSkipLight: false));
         ForEachNext(next => next.UpdateLight());
     }

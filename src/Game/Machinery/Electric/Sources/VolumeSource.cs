@@ -85,6 +85,6 @@ public sealed class ElectricGenerator : VolumeSource
         if (CurPowerVolume > 0)
             SupplyPresentVolume();
         else
-            OnElectricityDisconnect(this);
+            CutOff();
     }
 }

@@ -69,9 +69,10 @@ public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
     {
         if (!IsPowerOn)
             return;
-        (CurEntranceWire == WireEntrance ? CurGuideWire : WireEntrance)?.OnElectricityDisconnect(this);
+        var far = (sourceEquipment is null ? null : OtherSideOf(sourceEquipment)) ?? (CurEntranceWire == WireEntrance ? CurGuideWire : WireEntrance);
+        far?.OnElectricityDisconnect(this);
         LightOff();
-        SourceEquipments.Remove(sourceEquipment!);
+        SourceEquipments.Clear();
         IsPowerOn = false;
     }
 
@@ -124,8 +125,9 @@ public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
         record.IsConnectToA = CurGuideWire == WireA;
         Join(CurGuideWire);
 
-        BaseElectricalEquipment changed = cameThroughOutput ? old! : this;
-        EventDispatcher.TriggerEvent(OnElectricCircuitCaseChanged, changed);
+        // First the side that had the power. On the other there may be a source too.
+        List<BaseElectricalEquipment> changed = old is null ? [this] : cameThroughOutput ? [old, this] : [this, old];
+        changed.ForEach(side => EventDispatcher.TriggerEvent(OnElectricCircuitCaseChanged, side));
         AnimTask.Routine = Routines.Run(MoveHandle(changed, isInit, isSwitchByEvent), this);
     }
 
@@ -163,7 +165,7 @@ public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
         return leads;
     }
 
-    private IEnumerator MoveHandle(BaseElectricalEquipment changed, bool isInit, bool isSwitchByEvent)
+    private IEnumerator MoveHandle(List<BaseElectricalEquipment> changed, bool isInit, bool isSwitchByEvent)
     {
         var isA = CurGuideWire == WireA;
         if (BrakePointerAnimator is { } handle)
@@ -177,7 +179,7 @@ public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
                 yield return Wait.Until(() => !Is.Alive(handle) || handle.State != state || handle.Time > HandleHasArrived);
             }
         }
-        EventDispatcher.TriggerEvent(ElectricPowerReassignment, changed);
+        changed.ForEach(side => EventDispatcher.TriggerEvent(ElectricPowerReassignment, side));
 
         // An event may have thrown it again under her hands: then she still waits to be let go.
         if (isSwitchByEvent && !IsLoseControl)

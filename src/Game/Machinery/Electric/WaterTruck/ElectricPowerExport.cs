@@ -21,7 +21,7 @@ public sealed class ElectricPowerExport : VolumeSource
         if (!IsTruckRunning)
             return;
         if (CurPowerVolume <= 0)
-            OnElectricityDisconnect(null);
+            CutOff();
         else
             SupplyPresentVolume();
     }
