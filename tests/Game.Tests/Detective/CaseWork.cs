@@ -30,7 +30,7 @@ internal static class CaseWork
                 e.Choose(piece);
                 e.RunSeconds(0.8);
             }
-            e.Press("escape").RunSeconds(0.5);
+            e.ReadLines().Press("escape").RunSeconds(0.5);
             e.Click(ReasoningSystemManager.Instance!.ExitView.PositiveButton!.Object);
             e.RunSeconds(1);
             return e;

@@ -29,6 +29,10 @@ public sealed class DeductionBoardTests
         Assert.Equal("Something is missing", Screen.DetailView.TextStateInfo.Content);
         Join(e, hasMouse, "Debt", "NobodyMeant");
         Assert.True(Screen.UnderwayGraph.IsFinalResultGetted);
+
+        // What she says to it keeps the board until it has been read, and is said once.
+        Assert.True(Screen.UnderwayGraph.IsLoseControl);
+        e.ReadLines();
         Leave(e);
         e.Settle();
         Assert.Equal(1, Triggers(Solved));

@@ -43,6 +43,15 @@ public sealed class EarlierBoardTests
         Assert.True(Board.Need("Inferences/Ballast").Active);
         Assert.Empty(Record.LineList);
         Assert.Equal([Case + 15], Record.FactorList[0].UncomposableAnalyzes);
+
+        // The mouse can take it away, without leaving the board.
+        e.Mouse.MoveTo(Find("Ballast"));
+        e.Mouse.Down(1);
+        e.RunSeconds(1.5);
+        e.Mouse.Up(1);
+        e.RunSeconds(0.5);
+        Assert.True(Screen.ViewObject.Active);
+        Assert.Empty(Record.AcquiredAnswers);
         Choose(e, true, "Crumbs");
         Choose(e, true, "Crumbs/Analyze/Reading0");
         Choose(e, true, "Door");

@@ -88,6 +88,26 @@ public sealed class InquiryTests
     }
 
     [Fact]
+    public void AGearThatAClueGivesIsShownOverThePictureAndGivesItBack()
+    {
+        const int givesGear = 11009230;
+        using var e = Start().In(MailQuay);
+        var bench = CaseReductionManager.Instance!;
+        Open(e, Chest);
+        e.Push(givesGear).RunSeconds(0.6);
+        Assert.True(bench.TipsView.Object.Active && !Screen.IsPlayable);
+        e.Press("e").RunSeconds(0.6);
+        Assert.True(Screen.IsPlayable);
+
+        // Its mark belongs to the HUD, and waits for that.
+        Assert.False(bench.SystemMarkView.Object.Active);
+        Hold(e, Area("Lining"), hasMouse: true, seconds: 2.6);
+        Assert.NotEmpty(Picture.ArchiveData!.AcquireListNew);
+        Leave(e);
+        Assert.True(bench.SystemMarkView.Object.Active);
+    }
+
+    [Fact]
     public void AnInvestigationThatThereIsNotTakesNothingFromHer()
     {
         using var e = Start().In(MailQuay);

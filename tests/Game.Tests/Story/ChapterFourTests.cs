@@ -186,6 +186,10 @@ public sealed class ChapterFourTests
         hand.Click("Join");
         hand.Wait(2.2);
         hand.Click("ItemCard/Close");
+
+        // She holds it up, and reads its back.
+        e.RunUntil(() => ImageTextHintManager.Instance!.IsInputEnable, 200);
+        e.Press("escape").RunSeconds(0.5);
     }
 
     // The gear for the dynamo, and its turn; then the platforms in a row beside the shed's roof.

@@ -37,6 +37,9 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     protected abstract DossierPanel Panel { get; }
 
+    /// <summary>On which side the other page lies: -1 or 1.</summary>
+    protected abstract int OtherPage { get; }
+
     private ScrollView List => field ??= Object.Need<ScrollView>("NpcList/Scroll View");
 
     private LittleGameVirtualButton TopArrow => field ??= Object.Need<LittleGameVirtualButton>("NpcList/Arrow/TopArrow");
@@ -154,7 +157,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
             Confirm();
         else if (InputControl.GetBKeyDownInUI())
             Leave();
-        else if (page.X != 0 || InputControl.GetResetKeyUpInUI())
+        else if (page.X * OtherPage > 0 || InputControl.GetResetKeyUpInUI())
             ChangePage();
         else
             Navigate();

@@ -17,6 +17,8 @@ public sealed class ImageTextHistoryView : HistoryPage
 
     protected override DossierPanel Panel => _ItemInfoView;
 
+    protected override int OtherPage => -1;
+
     private HistoryItemInfo _ItemInfoView => field ??= Object.Need<HistoryItemInfo>("ImageItemInfo");
 
     public override void Next()

@@ -14,6 +14,8 @@ public sealed class NpcHistoryNewView : HistoryPage
 
     protected override DossierPanel Panel => ItemInfoView;
 
+    protected override int OtherPage => 1;
+
     private NpcInfoView ItemInfoView => field ??= Object.Need<NpcInfoView>("NpcInfo");
 
     public override void Next() => Step(1);

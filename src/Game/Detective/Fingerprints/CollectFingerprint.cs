@@ -123,6 +123,7 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogId);
     }
 
+    // Under the brush the scene lies in plain light.
     private void OnSliderValueChanged(float value)
     {
         foreach (var print in CollectView.Prints)

@@ -112,7 +112,7 @@ public sealed class PritntVerifyView : Component, IPointerEnter, IPointerClick
         _HostGame.OnVerifySuccess();
     }
 
-    /// <summary>The frames beside it. Sideways, one that is right already is passed by above or below.</summary>
+    /// <summary>The frames beside it. Sideways, one that is right already is passed by above, below, or else straight on, so that it parts no row.</summary>
     public sealed class Navagation
     {
         public PritntVerifyView? LeftView, RightView, TopView, BottomView;
@@ -148,7 +148,7 @@ public sealed class FingerprintView : Component, IPointerEnter, IPointerClick
     public Text? Caption;
 
     /// <summary>Of a print that is in use, and of one that is not.</summary>
-    public Color LoadedColor = new(1, 1, 1, 0.35f), NormalColor = Color.White;
+    public Color LoadedColor = new(0.157f, 0.341f, 0.451f), NormalColor = new(0, 1, 0.647f);
 
     public enum Status
     {

@@ -38,6 +38,12 @@ public sealed class CaseReductionDataModule : PlainSingleton<CaseReductionDataMo
         CaseReductionManager.Instance?.OnNewGearObtain(gear);
     }
 
+    public void SaveGearInfo(GearReasoningGraphStruct board, int gearId)
+    {
+        if (DataConfigContainer.Tables.GetGearInfoByID(gearId) is { } gear)
+            SaveGearInfo(board, gear);
+    }
+
     private GearReasoningGraphStruct RecordOf(int boardId)
     {
         if (GetGraphArhiveDataByID(boardId) is { } known)

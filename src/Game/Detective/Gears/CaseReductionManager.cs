@@ -115,10 +115,10 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
         ShowGraphMark();
     });
 
-    /// <summary>Tells the player that a board is waiting, if one is.</summary>
+    /// <summary>Tells the player that a board is waiting, if one is. It belongs to the HUD, and a gear may come while that is hidden.</summary>
     public void ShowGraphMark()
     {
-        if (UnderwayCaseView?.ArchiveData is not { IsAlreadyPassed: false, AcquiredList: not [] } board || GamePlayViewRoot.Active)
+        if (UnderwayCaseView?.ArchiveData is not { IsAlreadyPassed: false, AcquiredList: not [] } board || UIManager.Instance is { IsResidentShown: false })
         {
             HideGraphMark();
             return;

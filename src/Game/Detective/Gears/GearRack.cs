@@ -181,28 +181,31 @@ public sealed partial class GearRack : Component, IPointerDown
             else
                 CurPairBearing = null;
         }
-        else if (CurTouchBearing is { } touched && IsCanFitted)
+        else if (CurTouchBearing is { } touched && touched != CurPairBearing && IsCanFitted)
         {
             CurPairBearing = touched;
         }
+        else if (CurPairBearing is { } own)
+        {
+            PlaceAt(own.Object.Position.XY);
+        }
         else
         {
-            GetBackLastRepairBearing(isSilent: true);
+            GoHome();
         }
         CurPairBearing?.CurFittedGearRack = this;
         (CurTouchBearing, IsCanFitted, CurStatus) = (null, false, Status.Unfocused);
         Board.CurInputMode = CaseReductionView.InputMode.Selecting;
     }
 
-    private void GetBackLastRepairBearing(bool isSilent = false)
+    private void GetBackLastRepairBearing()
     {
         if (CurPairBearing is not { } own)
         {
             GoHome();
             return;
         }
-        if (!isSilent)
-            Manager.AudioGearFitted.Play();
+        Manager.AudioGearFitted.Play();
         PlaceAt(own.Object.Position.XY);
         CoveredBearings.ForEach(static bearing => bearing.IsBeCovered = true);
     }

@@ -24,7 +24,7 @@ public sealed class CombinationAgent : GameComponent
         set
         {
             field = value;
-            if (FragmentList.Count > 0 && value == InputCount && !CombinationResult.IsAlreadyGetted)
+            if (value == InputCount && !CombinationResult.IsAlreadyGetted)
                 Later(ButtonDelay, OnCollectAllFragment);
         }
     }

@@ -81,6 +81,14 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
         return own is not null;
     }
 
+    /// <summary>After a link: the player goes on with what is left.</summary>
+    public void OfferNextKeyword()
+    {
+        Step(1);
+        if (_FocusKeywordIndex < 0)
+            LeaveKeywords();
+    }
+
     public void LeaveKeywords()
     {
         if (ClueStatus != Status.Finishing)

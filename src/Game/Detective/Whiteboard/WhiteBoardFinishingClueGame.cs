@@ -226,7 +226,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         _SelectClueItem.ClueStatus = BoardClueItemView.Status.Focus;
     }
 
-    // On success the player goes on with the keywords of the same card.
+    // A card cannot be joined to itself. On success the player goes on with the keywords of the same card.
     private void TryLink(ClueKeywordView keyword)
     {
         var (from, to) = (_SelectClueItem!, _RepairTargetClueItem!);
@@ -242,8 +242,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
             drawn.Ligature.Active = true;
         }
         (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
-        from.LeaveKeywords();
-        from.ClueStatus = BoardClueItemView.Status.Focus;
+        from.OfferNextKeyword();
         if (IsGameComplete())
             Pass();
     }

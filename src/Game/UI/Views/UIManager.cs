@@ -104,12 +104,15 @@ public sealed class UIManager : SceneSingleton<UIManager>
             Debugger.LogError("当前没有打开UI界面");
     }
 
+    public bool IsResidentShown { get; private set; } = true;
+
     public void ShowResidentUI() => ShowHideResidentUI(true);
 
     public void HideResidentUI() => ShowHideResidentUI(false);
 
     public void ShowHideResidentUI(bool show)
     {
+        IsResidentShown = show;
         _ResidentUIs.ForEach(resident => resident.ShowHideDirectly(show));
         if (show)
             CaseReductionManager.Instance?.ShowGraphMark();

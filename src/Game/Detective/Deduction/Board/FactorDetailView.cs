@@ -19,8 +19,11 @@ public sealed class FactorDetailView : Component
     /// <summary>The n-th serves clues with n readings.</summary>
     public List<AnalyzeDetailView> AnalyzeList = [];
 
-    /// <summary>Of the reading that has the focus, and of the others.</summary>
-    public Color AnalyzeSelectedColor = new(0.498f, 0.890f, 0.812f), AnalyzeUnSelectedColor = new(0.957f, 0.906f, 0.8f);
+    /// <summary>Of the reading that has the focus: its words and its mark.</summary>
+    public Color AnalyzeSelectedColor = new(0.482f, 0.780f, 0.937f), AnalyzeIndexSelectedColor = new(0, 1, 0);
+
+    /// <summary>Of the others.</summary>
+    public Color AnalyzeUnSelectedColor = new(0.306f, 0.314f, 0.353f), AnalyzeIndexUnSelectedColor = new(0.537f, 0.537f, 0.545f);
 
     private const int ALREADY_COMBIEND_TIP_ID = 500001, UNCOMPOSABLE_TIP_ID = 500002, UNCOMPLETE_TIP_ID = 500003, NOT_COMBIEDN_TIP_ID = 500004;
     private const int COMPLETE_TIP_ID = 500007, REMIND_REAONING_TIP_ID = 500008, CANT_REASONING_TIP_ID = 500009, CHOICE_REPEAT_TIP_ID = 500010, REASONING_PASS_TIP_ID = 500011;
@@ -91,7 +94,8 @@ public sealed class FactorDetailView : Component
         foreach (var (place, (row, id)) in (layout?.DetailInfo ?? []).Zip(readings).Index())
         {
             row.TextDetailInfo.Content = GetLocalString(DataConfigContainer.Tables.GetReasoningFactorByID(id)?.Description ?? 0);
-            row.TextDetailInfo.Color = row.TextStateTip.Color = place == clue!.FocusAnalyzeIndex ? AnalyzeSelectedColor : AnalyzeUnSelectedColor;
+            (row.TextDetailInfo.Color, row.TextStateTip.Color) = place == clue!.FocusAnalyzeIndex
+                ? (AnalyzeSelectedColor, AnalyzeIndexSelectedColor) : (AnalyzeUnSelectedColor, AnalyzeIndexUnSelectedColor);
         }
     }
 

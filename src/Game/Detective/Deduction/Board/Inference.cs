@@ -147,7 +147,8 @@ public sealed class Inference : ReasoningFactor
         yield return Anim.WaitEnd(Animator);
         if (BelongToGraph.FocusFactor == this)
             CurrentStatus = Status.Select;
-        TellOnce();
+        ShowDialog();
+        PushResultGetEvents();
     }
 
     private void OnBKeyDown()
@@ -240,6 +241,7 @@ public sealed class Conclusion : ReasoningFactor
         yield return Anim.WaitEnd(Animator);
         if (BelongToGraph.FocusFactor == this)
             CurrentStatus = Status.Select;
-        TellOnce();
+        ShowDialog();
+        PushResultGetEvents();
     }
 }

@@ -170,21 +170,11 @@ public abstract class ReasoningFactor : DeductionPiece
             CurrentStatus = RestoreStatus;
     }
 
-    /// <summary>Its dialogue and its event come once for each board.</summary>
-    protected void TellOnce()
-    {
-        var told = BelongToGraph.ArchiveData.ExecuteEvents;
-        if (ConfigDataDefine.DialogID is not 0 and var dialog && !told.Contains(dialog))
-        {
-            told.Add(dialog);
-            Manager.OpenDialog(dialog);
-        }
-        if (ConfigDataDefine.EventID is not 0 and var happened && !told.Contains(happened))
-        {
-            told.Add(happened);
-            NewEventListener.Push(happened);
-        }
-    }
+    /// <summary>Comes once for each board.</summary>
+    protected void ShowDialog() => TellOnce(ConfigDataDefine.DialogID, Manager.OpenDialog);
+
+    /// <inheritdoc cref="ShowDialog"/>
+    protected void PushResultGetEvents() => TellOnce(ConfigDataDefine.EventID, NewEventListener.Push);
 
     protected void OnStatusUpdate()
     {
@@ -262,6 +252,15 @@ public abstract class ReasoningFactor : DeductionPiece
 
     /// <summary>What shows the refusal: for a clue whose list is open, the analysis that was chosen.</summary>
     protected virtual ReasoningFactor Refusing => this;
+
+    private void TellOnce(int id, Action<int> tell)
+    {
+        var told = BelongToGraph.ArchiveData.ExecuteEvents;
+        if (id == 0 || told.Contains(id))
+            return;
+        told.Add(id);
+        tell(id);
+    }
 
     private IEnumerator PlaySelectAnim()
     {

@@ -77,12 +77,8 @@ public sealed partial class ReasoningGraph : Component
         IsOperationFocusSetted = false;
         ArchiveData.LastFocusID = FocusFactor?.ID ?? ArchiveData.LastFocusID;
         Manager.CloseGraph();
-        if (IsFinalResultGetted && !ArchiveData.IsAlreadyPassed)
-        {
-            ArchiveData.IsAlreadyPassed = true;
-            ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
-            Manager.SaveAgain();
-        }
+        if (IsFinalResultGetted)
+            PushSuccEvents();
         Object.Active = false;
     }
 
@@ -146,6 +142,15 @@ public sealed partial class ReasoningGraph : Component
     {
         _ToBeRevokeLineList.ForEach(layout.HideLine);
         _ToBeRevokeLineList.Clear();
+    }
+
+    private void PushSuccEvents()
+    {
+        if (ArchiveData.IsAlreadyPassed)
+            return;
+        ArchiveData.IsAlreadyPassed = true;
+        ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
+        Manager.SaveAgain();
     }
 
     private static bool ReadConfirm()

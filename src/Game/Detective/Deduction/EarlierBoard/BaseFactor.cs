@@ -145,6 +145,8 @@ public abstract class BaseFactor : DeductionPiece
             OnCombinedSuccesss();
             return;
         }
+
+        // A wrong guess is part of play, and nothing for the error log.
         Debugger.Log("这两个推理元素不能进行组合");
         Refuse();
         if (ActualStatu <= FactorStatu.UNSELECTED)
@@ -235,6 +237,7 @@ public abstract class BaseFactor : DeductionPiece
 /// <summary>What the panel says of a piece.</summary>
 public sealed class FactorDetailInfo(ReasoningFactorDefine row)
 {
+    // Both boards and the investigations show the same ones.
     private const string Pictures = "clues/";
 
     public string Title { get; } = LocalizationManager.Instance.GetCurLocal(row.Title);

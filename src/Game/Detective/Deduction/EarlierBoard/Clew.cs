@@ -56,6 +56,12 @@ public sealed class Clew : ClewCard
         }
     }
 
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        PlayAudio();
+    }
+
     /// <param name="chosen">None when the list is closed without a choice.</param>
     public IEnumerator CloseAnalyzeList(bool isCombiend, Analyze? chosen)
     {
@@ -125,7 +131,6 @@ public sealed class Clew : ClewCard
                 Play("MatClewsDef");
                 break;
             case FactorStatu.SELECTED:
-                PlayAudio();
                 Routines.Run(PlaySelectAnim(), this);
                 break;
             case FactorStatu.COMPOSITE:

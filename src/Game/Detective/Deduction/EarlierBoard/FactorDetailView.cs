@@ -12,6 +12,9 @@ public sealed class FactorDetailView : Component
     /// <summary>They mark the reading that has the focus.</summary>
     public List<SceneObject> AnaylzeChoiceTips = [];
 
+    /// <summary>Of a clue that can be heard. Has the state "SoundIconDef".</summary>
+    public Animator? VoiceIconAnimator;
+
     public Color TextColor = new(0.498f, 0.890f, 0.812f);
 
     private const int AlreadyCombiendTip = 500001, UncomposableTip = 500002, UncompleteTip = 500003, NotCombiendTip = 500004;
@@ -38,6 +41,8 @@ public sealed class FactorDetailView : Component
         Mark(lastAnalyzeIndex, isChosen: false);
         Mark(lastAnalyzeIndex = index, isChosen: true);
     }
+
+    public void StopAudioPlayAnim() => VoiceIconAnimator?.Play("SoundIconDef");
 
     private void Mark(int index, bool isChosen)
     {

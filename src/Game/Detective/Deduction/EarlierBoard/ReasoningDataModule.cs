@@ -57,4 +57,11 @@ public sealed class ReasoningDataModule : ASingleTonClass<ReasoningDataModule>
     /// <summary>Whether a factor is needed for every other result. Only then a wrong deduction leaves it of use.</summary>
     public bool HasMoreComposite(int factorID, int exceptID) =>
         AnswerDictionary.Of(BoardId).All(answer => answer.ID == exceptID || answer.FactorList.Contains(factorID));
+
+    /// <summary>Whether these two lead to a result that needs more than them.</summary>
+    public bool IsCanGoStepFuther(int first, int another) =>
+        AnswerDictionary.Of(BoardId).Any(answer => answer.FactorList.Count > 2 && answer.FactorList.Contains(first) && answer.FactorList.Contains(another));
+
+    /// <summary>By its place in the table, and not by its number.</summary>
+    public ReasoningFactorDefine GetNormalReasoning(int place) => DataConfigContainer.Tables.ReasoningFactor[place];
 }

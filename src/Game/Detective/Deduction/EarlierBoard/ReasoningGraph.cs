@@ -36,12 +36,12 @@ public sealed partial class ReasoningGraph : Component
         LoadNewlyFactor();
     }
 
-    /// <summary>The back key: it folds a list, cancels a choice, or leaves.</summary>
+    /// <summary>The back key: it folds a list, cancels a choice, or leaves. An inference sees to its own, since the mouse can also take it back.</summary>
     public void OnBKeyDown()
     {
         if (CurrentFocusFactor is Analyze reading)
             reading.CloseAnalyze();
-        else if (CurrentFocusFactor is Inference { IsPositive: true })
+        else if (CurrentFocusFactor is Inference)
             return;
         else if (FirstCompositeFactor is { } first && (first == CurrentFocusFactor || first.Owner == CurrentFocusFactor))
             CancelFirstChoice(IsLoseFocus);
