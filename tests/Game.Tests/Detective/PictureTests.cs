@@ -57,6 +57,20 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void TheStoryHoldsAPictureUpAndPutsItAway()
+    {
+        const int PhotographIsWhole = 11124040;
+        using var e = Start().In(MailQuay);
+        Templates.Make(Resources.Load<Template>("things/photograph/thing")!, LevelManager.Instance.GetNowLevel()!);
+        e.Run(2);
+        e.Tell(PhotographIsWhole, EventState.Activity);
+        Assert.True(View.IsInputEnable);
+        e.Tell(PhotographIsWhole, EventState.InActivity);
+        e.RunSeconds(0.3);
+        Assert.Equal((null, true), (View.CurOpenImage, IsFree));
+    }
+
+    [Fact]
     public void AReloadTakesThePictureAway()
     {
         using var e = LookAt("things/light_postcard/thing");

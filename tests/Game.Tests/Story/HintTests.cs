@@ -1,4 +1,5 @@
 using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 
@@ -35,6 +36,25 @@ public sealed class HintTests : IDisposable
         HintManager.Instance.CloseHint();
         e.Press("e", "e").RunSeconds(1);
         Assert.Equal((0, true, false), (Triggers(AfterReading), InputControl.IsNormalInput(), InputControl.ForceLoseControl));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OfAHintAndACardOverItTheOneThatStaysHasTheKeys(bool hintGoesFirst)
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.RunSeconds(0.5);
+        UserOperView.PresentItem(11000001, []);
+        e.RunSeconds(1);
+        if (hintGoesFirst)
+            HintManager.Instance.CloseHint();
+        else
+            e.Click(Need("UserOperView/InquiryTip/Close"));
+        e.RunSeconds(0.5);
+        Assert.Equal((!hintGoesFirst, hintGoesFirst, true), (IsShown("Hint(Clone)"), IsShown("UserOperView/InquiryTip"), InputControl.ForceLoseControl));
+        e.Settle();
+        Assert.True(IsFree);
     }
 
     [Fact]

@@ -114,6 +114,10 @@ internal static class Sleuth
                 {
                     e.Keys.Press("e");
                 }
+                else if (frame % 30 == 0 && ImageTextHintManager.Instance is { CurOpenImage: not null })
+                {
+                    e.Keys.Press("escape");
+                }
             }
             return e;
         }

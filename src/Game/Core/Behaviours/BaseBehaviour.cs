@@ -29,6 +29,7 @@ public abstract class BaseBehaviour : GameComponent
 
     protected override void OnTeardown()
     {
+        base.OnTeardown();
         OnDestroying();
         OnDestroyEvt?.Invoke();
     }

@@ -19,4 +19,6 @@ public abstract class TarnBehaviour : GameComponent
     protected AudioSource? mAudioSource => field ??= Object.Get<AudioSource>();
     protected Camera? mCamera => field ??= Object.Get<Camera>();
     protected SpriteRenderer? mSpriteRenderer => field ??= Object.Get<SpriteRenderer>();
+    protected LineRenderer? mLineRenderer => field ??= Object.Get<LineRenderer>();
+    protected MeshRenderer? mMeshRenderer => field ??= Object.Get<MeshRenderer>();
 }

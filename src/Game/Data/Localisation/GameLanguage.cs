@@ -17,4 +17,14 @@ public static class GameLanguages
 {
     public static bool IsChinese(this GameLanguage language) =>
         language is GameLanguage.Chinese or GameLanguage.ChineseSimplified or GameLanguage.ChineseTraditional;
+
+    /// <summary>How its speakers write a day and a time. The program carries no data of the device's culture that could say so.</summary>
+    public static string DateAndTime(this GameLanguage language) => language switch
+    {
+        GameLanguage.English => "d MMM yyyy HH:mm:ss",
+        GameLanguage.German => "dd.MM.yyyy HH:mm:ss",
+        GameLanguage.French or GameLanguage.Spanish => "dd/MM/yyyy HH:mm:ss",
+        GameLanguage.Korean => "yyyy. M. d. HH:mm:ss",
+        _ => "yyyy/M/d HH:mm:ss",
+    };
 }

@@ -146,7 +146,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         var quickSave = new FastArchiveData
         {
             Data = CustomDeepClone(data),
-            Time = Clock.Local.ToString("G", CultureInfo.CurrentCulture),
+            Time = Clock.Local.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture),
             ScreenShot = Convert.ToBase64String(picture?.ToPng() ?? []),
         };
         picture?.Free();

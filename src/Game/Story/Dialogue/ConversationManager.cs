@@ -185,7 +185,8 @@ public sealed class ConversationManager : ManagedView
             Debugger.LogError($"Conversation ==> PlayAudio : Not find the audio resource by ID {audioID}");
             return;
         }
-        AudioManager.Instance?.PlaySound(voice.Type);
+        // By its number: a voice needs no role.
+        AudioManager.Instance?.PlaySound(voice.ID);
         _AudioPlayedList.Add(npcID);
     }
 

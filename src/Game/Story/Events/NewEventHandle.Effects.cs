@@ -32,7 +32,7 @@ public sealed partial class NewEventHandle
         MissionHandle(row);
         ItemHandle(row);
         ViewHandle(row);
-        ChangeLevel(row);
+        ChangeLevelHandle(row);
         StartScenes(row);
         EndPlay(row);
         Stage(row);
@@ -57,7 +57,7 @@ public sealed partial class NewEventHandle
     }
 
     /// <summary>She arrives at the level's start point, unless the row names a place.</summary>
-    private static void ChangeLevel(EventExDefine row)
+    private static void ChangeLevelHandle(EventExDefine row)
     {
         if (row is { ChangeLevel: not 0, OpenLevel: [var thousandthsX, var thousandthsY] })
         {

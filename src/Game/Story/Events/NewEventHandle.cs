@@ -87,6 +87,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
             Model.SetEventState(_EvtDef.ID, EventState.Complate);
     }
 
+    // A reset ends it, or it would take control from her in the game that comes next.
     private IEnumerator ExecuteWaitHandle()
     {
         if (_EvtDef.ExecuteWaitTime > 0)

@@ -24,6 +24,14 @@ public sealed class HintView : Component
         if (!Object.Active)
             return;
         Object.Active = false;
+
+        // A view that has opened over the hint goes on with the keys, and gives them back itself.
+        if (UIManager.Instance is { HaveUIOpenNow: true })
+        {
+            Log.Info("HintView:当前有其他UI界面打开了，不再切换输入监听类型!");
+            return;
+        }
+        Log.Info("HintView:恢复输入监听类型!");
         InputControl.LeaveUIInput();
     }
 
@@ -31,7 +39,13 @@ public sealed class HintView : Component
 
     protected override void OnDeactivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(false);
 
-    protected override void OnFrame() => isConfirmed |= InputControl.GetAKeyDownInUI() || InputBase.IsClick(0);
+    protected override void OnFrame()
+    {
+        // A view that was open over the hint has closed, and left the keys to her.
+        if (InputControl.InputPlan is NormalInput)
+            InputControl.ChangeUIInputEx();
+        isConfirmed |= InputControl.GetAKeyDownInUI() || InputBase.IsClick(0);
+    }
 
     private IEnumerator Play(BackgroundDialogDefine row)
     {
