@@ -9,7 +9,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     private const int PowerHouse = 1107;
 
     private static readonly string[] heldKeys = ["left", "right", "up", "down", "leftshift"];
-    private static readonly string[] tappedKeys = ["e", "e", "e", "return", "space", "left", "right", "up", "down", "c", "q"];
+    private static readonly string[] tappedKeys = ["e", "e", "e", "return", "space", "left", "right", "up", "down", "c", "q", "f", "g"];
 
     private readonly HeadlessSession game = Engine.Headless(GameSetup.Options with { DataFolder = dataFolder, Seed = luck.Next() });
 
@@ -130,11 +130,10 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         }
     }
 
-    /// <summary>Beside everything that she can do: a walk at random seldom finds its way up a ladder.</summary>
+    /// <summary>Beside everything that she can do, machines and ledges too: a walk at random seldom finds its way up a ladder.</summary>
     private static List<Vector3> Spots() =>
     [
-        .. LevelManager.Instance.GetNowLevel()?.AllBelow<LevelObject>()
-            .SelectMany(thing => thing.Object.AllBelow<Shape>()).Where(shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
+        .. LevelManager.Instance.GetNowLevel()?.AllBelow<Shape>().Where(shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
             .Select(shape => new Vector3(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f, 0)) ?? [],
     ];
 

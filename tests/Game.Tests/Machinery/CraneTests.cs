@@ -15,10 +15,12 @@ public sealed class CraneTests : IDisposable
     public void Dispose() => data.Dispose();
 
     // The trolley ends at the third mark, so the program must be: left, lift. The magnet's second pulse goes where nobody reads it.
-    [Fact]
-    public void ItIsPlayedToTheEndByKeys()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItIsPlayedToTheEndByKeys(bool pad)
     {
-        using var e = MachineHall.Enter(Machine);
+        using var e = MachineHall.Enter(Machine).By(pad);
         SortTheBoxes(e);
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
         LiftTheChest(e);
@@ -90,6 +92,65 @@ public sealed class CraneTests : IDisposable
             Assert.Equal(0, small._BoxCollider.Bounds.Min.Y, 0.05);
             Assert.Equal(small.BoxTopPosition, large._BoxCollider.Bounds.Min.Y, 0.05);
         }
+    }
+
+    [Fact]
+    public void AReloadLeavesABoxOnTheMagnet()
+    {
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            Operate(first, "right", "right", "e", "left");
+            first.Press("escape").RunSeconds(2);
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        e.RunSeconds(1);
+        var small = Crane.PintSizedFerruginousBox!;
+        Assert.Equal((18.2f, true), (MathF.Round(small.Object.Position.X, 1), small.Object.Position.Y > 2));
+
+        // On the large one, where it is found after the next load too.
+        Operate(e, "e");
+        Assert.Equal(Crane.ManSizedFerruginousBox!.BoxTopPosition, small._BoxCollider.Bounds.Min.Y, 0.05);
+    }
+
+    /// <summary>Whatever has been put on whatever else, the boxes can still be sorted.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void NoOrderOfMovesSpoilsTheYard(int seed)
+    {
+        using var e = MachineHall.Enter(Machine);
+        var luck = new Random(seed);
+        Operate(e, luck.GetItems(["left", "right", "e", "e"], 24));
+        if (Crane.DiscObject.GetBelow<ElectromagneticObject>() is not null)
+            Move("e");
+
+        var (small, large) = (Crane.PintSizedFerruginousBox!, Crane.ManSizedFerruginousBox!);
+        if (large.CurPostionIndex == small.CurPostionIndex && large.BoxTopPosition > small.BoxTopPosition)
+            Carry(large, 2);
+        Carry(small, 0);
+        Carry(large, 2);
+        Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
+
+        void Carry(ElectromagneticObject box, int to)
+        {
+            if (box.CurPostionIndex == to)
+                return;
+            GoTo(box.CurPostionIndex);
+            Move("e");
+            GoTo(to);
+            Move("e");
+        }
+
+        void GoTo(int point)
+        {
+            while (Crane.CurPointIndex != point)
+                Move("right");
+        }
+
+        void Move(string key) => Await(e.Press(key));
     }
 
     [Theory]

@@ -12,10 +12,12 @@ public sealed class FreightPipesTests
 
     private static string Ways => string.Concat(Game._PipelineArrowList.Select(arrow => arrow.CurDirection.ToString()[0]));
 
-    [Fact]
-    public void EachWheelTurnsItsOwnArrowsAndOnlyOneWayLeadsToTheMiddleBasket()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EachWheelTurnsItsOwnArrowsAndOnlyOneWayLeadsToTheMiddleBasket(bool pad)
     {
-        using var e = Open();
+        using var e = Open().By(pad);
         Assert.Equal("UUUDULRL", Ways);
         Press(e, Turn, Launch);
         Assert.Equal(("RRRDULDL", 0, true), (Ways, Triggers(Delivered), Game._IsCanControl));
@@ -33,6 +35,37 @@ public sealed class FreightPipesTests
         Press(e, Turn, Leave).RunSeconds(3);
         Assert.Equal((true, "RRRDULDL"), (Sleuth.IsFree, Ways));
         Assert.All(Game._PipelineArrowList, arrow => Assert.Equal(0, arrow.IsDebugging));
+    }
+
+    /// <summary>Left at any moment, also while the camera is on its way, she is free; and the right way can be set from any other.</summary>
+    [Fact]
+    public void WhateverWasTriedBeforeThePostArrives()
+    {
+        using var e = Open();
+        var luck = new Random(1);
+        for (var visit = 0; visit < 12; visit++)
+        {
+            if (!Game._IsCanControl)
+                e.Do("Operate").Run(luck.Next(90));
+            Press(e, luck.GetItems([Turn, Turn, NextWheel, Launch], luck.Next(8)));
+            e.Press(Leave).Settle();
+        }
+        e.Do("Operate");
+        SendThePost(e).Settle();
+        Assert.Equal((1, true), (Triggers(Delivered), Sleuth.IsFree));
+    }
+
+    /// <summary>From the open panel. Each wheel has one arrow that no other turns.</summary>
+    internal static HeadlessSession SendThePost(HeadlessSession e)
+    {
+        foreach (var (wheel, arrow, way) in (List<(string, int, Direction)>)[("Red", 6, Direction.Left), ("Brass", 4, Direction.Right), ("Blue", 3, Direction.Right)])
+        {
+            while (Game.CurFocusKnob!.Object.Name != wheel)
+                Press(e, NextWheel);
+            while (Game._PipelineArrowList[arrow].CurDirection != way)
+                Press(e, Turn);
+        }
+        return Press(e, Launch);
     }
 
     // A key of the strip flashes before it acts.

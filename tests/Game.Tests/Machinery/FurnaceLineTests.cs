@@ -34,6 +34,43 @@ public sealed class FurnaceLineTests : IDisposable
         Jump(12.9f, 14.75f, 17.7f);
     }
 
+    /// <summary>From the first ledge to the last, with the oil's help against the sorter.</summary>
+    [Fact]
+    public void TheMouseAloneTakesHerAlongTheWholeLine()
+    {
+        e.At(4.1f, Ledge);
+        Cross(() => CarriesACrate(6.1f) && CarriesACrate(8.95f), 6.1f, 8.95f, 11.05f);
+        Cross(() => CarriesACrate(12.9f), 12.9f, 14.75f);
+        Cross(() => Need("FurnaceLine/Pool").AllBelow<OilTank>().Exists(tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f));
+        Assert.Equal(EventState.Activity, Sleuth.StateOf(Broken));
+        Cross(() => true, 17.7f);
+        Assert.True(e.WalkByMouse(21).Settle() is not null && Sleuth.IsFree);
+
+        void Cross(Func<bool> isReady, params ReadOnlySpan<float> landings)
+        {
+            e.RunUntil(() => isReady() && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
+            e.ClickPrompt();
+            foreach (var landing in landings)
+            {
+                for (; Sleuth.Prompt != "Jump"; Read())
+                    e.Point(toTheRight: true, () => Sleuth.Prompt == "Jump" || IsShown("Hint(Clone)"));
+                e.ClickPrompt().RunSeconds(1.3);
+                Assert.Equal(Ledge, Ida.GetPosition().Y, 0.05f);
+                Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
+            }
+            e.RunUntil(() => !Line.IsSystemPaused || IsShown("Hint(Clone)"));
+            Read();
+            e.RunUntil(() => !Line.IsSystemPaused);
+        }
+
+        // The sorter may break in the middle of it, which gives her something to think.
+        void Read()
+        {
+            for (e.Mouse.MoveTo(Screen.Width / 2, 100); IsShown("Hint(Clone)"); e.RunSeconds(0.4))
+                e.Mouse.Click();
+        }
+    }
+
     [Fact]
     public void TheSmallerLineCarriesEveryFourthGripperACrate()
     {
@@ -78,9 +115,12 @@ public sealed class FurnaceLineTests : IDisposable
         Assert.Equal((EventState.Activity, false), (Sleuth.StateOf(Broken), IsShown("Sorter/Figure/Neck")));
     }
 
-    [Fact]
-    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor(bool pad)
     {
+        e.By(pad);
         var console = Need("FurnaceLine/Wishes/View").Need<GarbageSelectConsole>();
         for (var i = 0; i < 5; i++)
             console.GarbageList[i].Garbage = (GarbageType)("56123"[i] - '0');
@@ -115,6 +155,43 @@ public sealed class FurnaceLineTests : IDisposable
             Assert.Equal((1, 1), (Triggers(Taken), ItemManager.Instance.GetItemCount(CanOfOil)));
             e.At(18, Ledge);
         }
+    }
+
+    /// <summary>She waits there until the line stands, and has not to step back first.</summary>
+    [Fact]
+    public void AtTheEdgeOneIsToldOnceWhyThereIsNoJumpAndJumpsWhenThereIsACrate()
+    {
+        const int Ring = 11085102;
+        e.At(4.3f, Ledge).Keys.Hold("right");
+        e.RunSeconds(2);
+        e.Keys.Release("right");
+        for (var time = 0; time < 2; time++)
+        {
+            e.RunUntil(() => !Line.IsSystemPaused && Hangs(6.1f, isCrate: false), maxFrames: 6000);
+            e.Push(Ring).RunSeconds(1);
+            Assert.Equal((time == 0, false), (IsShown("Hint(Clone)"), Sleuth.Prompt == "Jump"));
+            e.Settle();
+        }
+        e.RunUntil(() => !Line.IsSystemPaused && CarriesACrate(6.1f), maxFrames: 9000);
+        e.Push(Ring).RunSeconds(0.3);
+        Assert.Equal("Jump", Sleuth.Prompt);
+        Jump(6.1f);
+    }
+
+    /// <summary>Only its steps make anything: routines and sounds.</summary>
+    [Fact]
+    public void BetweenItsStepsTheLineLeavesNoGarbage()
+    {
+        const int Frames = 600;
+        e.RunSeconds(12);
+        var clean = 0;
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            e.Step();
+            clean += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
+        }
+        Assert.InRange(clean, Frames * 4 / 5, Frames);
     }
 
     [Fact]
@@ -158,6 +235,8 @@ public sealed class FurnaceLineTests : IDisposable
         }
     }
 
-    private static bool CarriesACrate(float x) => Line.Grippers.Any(gripper =>
-        Math.Abs(gripper.Object.Position.X - x) < 0.01f && gripper.Object.Need("Lid").Active);
+    private static bool CarriesACrate(float x) => Hangs(x, isCrate: true);
+
+    private static bool Hangs(float x, bool isCrate) => Line.Grippers.Any(gripper =>
+        Math.Abs(gripper.Object.Position.X - x) < 0.01f && gripper.Object.Need("Lid").Active == isCrate);
 }

@@ -40,10 +40,12 @@ public sealed class GearTrainTests : IDisposable
         Assert.Equal((1, EventState.InActivity), (ItemManager.Instance.GetItemCount(Gear), Sleuth.StateOf(LeftFitted)));
     }
 
-    [Fact]
-    public void TheRightChainLiftsTheHoistAsFarAsItGoes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheRightChainLiftsTheHoistAsFarAsItGoes(bool pad)
     {
-        using var e = MachineHall.Enter(Machine, data);
+        using var e = MachineHall.Enter(Machine, data).By(pad);
         Work(e, "right", "right", "e");
         Assert.True(IsShown("GearTrain/View/Tips") && Train.IsLoseControl && Turning == "1+3+");
         e.RunSeconds(3);

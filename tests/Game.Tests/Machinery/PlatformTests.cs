@@ -19,10 +19,12 @@ public sealed class PlatformTests : IDisposable
 
     public void Dispose() => data.Dispose();
 
-    [Fact]
-    public void SheMovesThePlatformsIntoARowAndJumpsAlongThem()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SheMovesThePlatformsIntoARowAndJumpsAlongThem(bool pad)
     {
-        using var e = Enter();
+        using var e = Enter().By(pad);
         e.At(Console).Do("Operate");
         Assert.Equal((1, false), (Triggers(Refused), Manager.IsGamePlaying));
         e.Settle();
@@ -66,6 +68,31 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal("1- 6+ 3-", Places);
     }
 
+    /// <summary>In its own level, under its own roofs and prompts: there and back.</summary>
+    [Fact]
+    public void TheMouseAloneTakesHerAlongThem()
+    {
+        using var e = Start().In(OutsideTheLight);
+        e.Tell(Power, EventState.Activity);
+        e.WalkByMouse(Console).ClickPrompt("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
+        foreach (var key in (string[])["Keys/Rise", "Keys/Next", "Keys/Up", "Keys/Rise", "Keys/Next", "Keys/Left", "Keys/Rise", "Ways/Leave"])
+        {
+            e.Click(Need("RepairPlatforms/View/Strip/" + key));
+            e.RunSeconds(0.3);
+            e.RunUntil(() => Manager.IsCanControl || !Manager.IsGamePlaying, maxFrames: 600);
+        }
+        Assert.Equal("1- 2- 3-", Places);
+        e.Settle().WalkByMouse(Ladder).ClickPrompt("Climb up").Settle();
+        foreach (var (toTheRight, landing) in (List<(bool, string)>)
+            [(false, "Platforms/P3"), (false, "Platforms/P2"), (false, "Platforms/P1"), (true, "Platforms/P2"), (true, "Platforms/P3"), (true, "Roof")])
+        {
+            e.Point(toTheRight, () => Sleuth.Prompt == "Jump").ClickPrompt().RunSeconds(2);
+            Assert.Equal(Need("PaintersPlatforms/" + landing).GetBelow<JumpDownArea>(), Manager.RoleStandingJumpDownArea);
+            Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
+        }
+        Assert.True(e.WalkByMouse(Ladder).ClickPrompt("Climb down").Settle() is not null && Sleuth.IsFree);
+    }
+
     [Fact]
     public void AReloadHangsThePlatformsWhereTheyWereAndKnowsWhichNodesAreFree()
     {
@@ -83,6 +110,27 @@ public sealed class PlatformTests : IDisposable
         // The first cannot follow where the third hangs, and the place that it has left is free again.
         Work(e, "right", "left", "escape");
         Assert.Equal("1+ 6+ 3-", Places);
+    }
+
+    [Fact]
+    public void SavedOnAPlatformSheStandsThereAgainAndJumpsOn()
+    {
+        using (var first = Enter())
+        {
+            first.Tell(Power, EventState.Activity);
+            Work(first, "e", "f", "up", "e", "f", "left", "e", "escape");
+            first.Settle().At(10.2f, 4.2f);
+            Jump(first, "left");
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data, OutsideTheLight, roof);
+        foreach (var platform in (string[])["P3", "P2"])
+        {
+            Assert.Equal(Need("Platforms/" + platform + "/Deck").Need<JumpDownArea>(), Manager.RoleStandingJumpDownArea);
+            Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
+            Jump(e, "left");
+        }
     }
 
     [Fact]

@@ -3,15 +3,18 @@ using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;
 
-/// <summary>Whatever is pressed at a machine, nothing goes wrong, and she can walk away from it.</summary>
+/// <summary>Whatever is pressed at a machine, and whenever the last save is loaded meanwhile, nothing goes wrong, and she can walk away.</summary>
 public sealed class RandomHandsTests
 {
-    private static readonly string[] keys = ["left", "right", "up", "down", "e", "e", "e", "f", "escape"];
+    private static readonly string[] keys = ["left", "right", "up", "down", "e", "e", "e", "f", "g", "escape"];
 
     [Theory]
     [InlineData("machines/platforms/platforms", "7.6 0, 10.2 0, 10 4.2", 1)]
     [InlineData("machines/gears/gears", "9.3 0, 10.72 0, 12.1 0, 13.48 0", 2)]
     [InlineData("machines/furnace/line", "3.25 0, 4.1 3.2, 11.05 3.2, 14.75 3.2, 18 3.2", 3)]
+    [InlineData("machines/pipes/pipes", "9.25 0, 10.95 0", 4)]
+    [InlineData("machines/ring/ring", "33.4 0", 5)]
+    [InlineData("machines/crane/crane", "11.42 0, 12.2 0, 12.98 0, 13.72 0", 6)]
     public void SheIsFreeAfterwards(string machine, string places, int seed)
     {
         using var e = MachineHall.Enter(machine, ledges: [.. FurnaceLineTests.Ledges, (11.75, 4.2, 4.9)]);
@@ -31,6 +34,11 @@ public sealed class RandomHandsTests
                 e.RunSeconds(luck.NextDouble() * 0.5);
                 e.Keys.Release(key);
                 e.Run(luck.Next(1, 30));
+            }
+            if (luck.Next(3) == 0)
+            {
+                Main.Instance!.LoadLastArchive();
+                e.RunSeconds(3);
             }
             Leave(e);
         }

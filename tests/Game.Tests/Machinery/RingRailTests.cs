@@ -17,10 +17,12 @@ public sealed class RingRailTests : IDisposable
 
     public void Dispose() => data.Dispose();
 
-    [Fact]
-    public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite(bool pad)
     {
-        using var e = MachineHall.Enter(Machine, data);
+        using var e = MachineHall.Enter(Machine, data).By(pad);
         Work(e, "mmms");
         Assert.Equal(("456123", EventState.Activity), (Places, Sleuth.StateOf(Points)));
         Work(e, "mmsm");
@@ -57,6 +59,26 @@ public sealed class RingRailTests : IDisposable
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(5);
         Assert.Equal((true, "123456"), (Sleuth.IsFree, Places));
+    }
+
+    /// <summary>She can go while the platforms are still on their way, and some arrive long before others.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(1.4)]
+    public void SavedInMidMoveNoTwoHangAtOneStop(double after)
+    {
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            first.At(Console).Do("Operate").RunSeconds(1.5);
+            first.Press("right", "e").RunSeconds(after);
+            first.Press("escape");
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        Assert.Equal("123456", Places);
+        Work(e, "m");
+        Assert.Equal("234561", Places);
     }
 
     /// <param name="moves">m moves the ring, s switches its points.</param>

@@ -75,20 +75,20 @@ public sealed class ChapterOneTests
         using var e = Start().ToLevel();
         WalkAndClick(4.6f);
         WalkAndClick(7.1f);
-        Walk(5.6f);
+        e.WalkByMouse(5.6f);
         e.RunUntil(() => Prompt == "Talk", maxFrames: 900);
         e.RunSeconds(0.2);
-        ClickThePrompt();
+        e.ClickPrompt();
         ClickOn();
         WalkAndClick(7.1f);
-        Walk(9);
-        ClickThePrompt();
-        Point(0, () => Ida.StateMachine.CurrentState is not PushBoxState);
+        e.WalkByMouse(9);
+        e.ClickPrompt();
+        e.Point(toTheRight: false, () => Ida.StateMachine.CurrentState is not PushBoxState);
         WalkAndClick(5.6f);
         WalkAndClick(5.6f);
         WalkAndClick(5.6f);
-        Walk(-6);
-        ClickThePrompt();
+        e.WalkByMouse(-6);
+        e.ClickPrompt();
         e.UntilShown("UseItemList").Click(Need("UseItemList/Items/Slot2"));
         e.UntilShown("ItemInfoView").Click(Need("ItemInfoView/Buttons/Use"));
         ClickOn();
@@ -97,27 +97,10 @@ public sealed class ChapterOneTests
         Assert.True(IsOver);
         Assert.Empty(e.Errors());
 
-        void Point(float x, Func<bool> until)
-        {
-            e.Mouse.MoveTo(x, 700);
-            e.Mouse.Down();
-            e.RunUntil(until, maxFrames: 1200);
-            e.Mouse.Up();
-            e.RunSeconds(0.4);
-        }
-
-        void Walk(float x)
-        {
-            var way = Math.Sign(x - Ida.GetPosition().X);
-            Point(way < 0 ? 0 : Screen.Width - 1, () => (x - Ida.GetPosition().X) * way <= 0.02f);
-        }
-
-        void ClickThePrompt() => e.Click(LevelObjectTipManager.Instance.ActiveTips.First(tip => tip.Object.Active).Object.Need("Plate"));
-
         void WalkAndClick(float x)
         {
-            Walk(x);
-            ClickThePrompt();
+            e.WalkByMouse(x);
+            e.ClickPrompt();
             ClickOn();
         }
 

@@ -107,7 +107,7 @@ public sealed class ChapterThreeTests
             Journey.Go(e, errand);
             if (errand.Level != PowerHouse && errand.Floor != UpTheLadder && errand.Name is not ("Ballast" or "tram") && tried.Add(errand.Name))
             {
-                Journey.TryEverything(e, "Operate");
+                Journey.TryEverything(e);
                 e.Settle();
                 continue;
             }
@@ -269,9 +269,7 @@ public sealed class ChapterThreeTests
     private static void SendThePost(HeadlessSession e)
     {
         e.RunSeconds(0.8);
-        foreach (var key in (string[])["e", "e", "f", "e", "f", "e", "e", "e", "g"])
-            e.Press(key).RunSeconds(0.5);
-        e.RunSeconds(4);
+        FreightPipesTests.SendThePost(e).RunSeconds(4);
     }
 
     private void SoundTheHorn(HeadlessSession e)

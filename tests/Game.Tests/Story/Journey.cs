@@ -99,10 +99,9 @@ internal sealed class Journey(IReadOnlyList<Errand> errands, Func<bool> isOver)
     }
 
     /// <summary>Presses at everything on her floor that is no way out of it, and leaves whatever opens. She keeps away from the crane, whose moves could not be taken back.</summary>
-    /// <param name="but">The prompts of what the errands' own moves begin from as it was.</param>
-    public static void TryEverything(HeadlessSession e, params string[] but)
+    public static void TryEverything(HeadlessSession e)
     {
-        string[] away = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down", .. but];
+        string[] away = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
         var (from, consoles) = (Ida.GetPosition(), LevelManager.Instance.GetNowLevel()!.AllBelow<ElectromagneticConsoleTrigger>());
         var spots = LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
             .Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f))

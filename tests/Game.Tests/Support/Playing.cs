@@ -1,9 +1,18 @@
+using System.Runtime.CompilerServices;
+
 namespace Duskwharf.Tests;
 
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing
 {
     public const int MailQuay = 1101, HarbourOffice = 1102, KnuckleLight = 1103, PowerHouse = 1107;
+
+    private static readonly Dictionary<string, string> padButtons = new()
+    {
+        ["e"] = "A", ["escape"] = "B", ["f"] = "X", ["g"] = "Y", ["left"] = "DPadLeft", ["right"] = "DPadRight", ["up"] = "DPadUp", ["down"] = "DPadDown",
+    };
+
+    private static readonly ConditionalWeakTable<HeadlessSession, ScriptedPad> pads = [];
 
     public static Role Ida => RoleManager.Instance!.GetRole()!;
 
@@ -66,11 +75,22 @@ internal static class Playing
             return errors;
         }
 
+        /// <summary>With true, whatever is pressed from now on is pressed on a pad.</summary>
+        public HeadlessSession By(bool pad)
+        {
+            if (pad)
+                pads.Add(e, e.Pad());
+            return e;
+        }
+
         public HeadlessSession Press(params string[] keys)
         {
             foreach (var key in keys)
             {
-                e.Keys.Press(key);
+                if (pads.TryGetValue(e, out var pad))
+                    pad.Press(padButtons[key]);
+                else
+                    e.Keys.Press(key);
                 e.Run(4);
             }
             return e;

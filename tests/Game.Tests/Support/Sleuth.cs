@@ -59,6 +59,31 @@ internal static class Sleuth
             return e.Hold(way < 0 ? "left" : "right", () => (x - Ida.GetPosition().X) * way <= 0.02f);
         }
 
+        /// <summary>Keeps the mouse button down at one side of the screen, and so walks her there.</summary>
+        public HeadlessSession Point(bool toTheRight, Func<bool> until)
+        {
+            e.Mouse.MoveTo(toTheRight ? Screen.Width - 1 : 0, 700);
+            e.Mouse.Down();
+            e.RunUntil(until, maxFrames: 1200);
+            e.Mouse.Up();
+            e.RunSeconds(0.4);
+            return e;
+        }
+
+        public HeadlessSession WalkByMouse(float x)
+        {
+            var way = Math.Sign(x - Ida.GetPosition().X);
+            return e.Point(toTheRight: way > 0, () => (x - Ida.GetPosition().X) * way <= 0.02f);
+        }
+
+        /// <summary>Fails unless that is what the prompt says.</summary>
+        public HeadlessSession ClickPrompt(string? verb = null)
+        {
+            Assert.Equal(verb ?? Prompt, Prompt);
+            e.Click(LevelObjectTipManager.Instance.ActiveTips.First(tip => tip.Object.Active).Object.Need("Plate"));
+            return e;
+        }
+
         /// <summary>Fails unless that is what the prompt says.</summary>
         public HeadlessSession Do(string verb)
         {

@@ -52,6 +52,9 @@ public sealed partial class CameraControl
     public void CameraMove(CameraMoveInfo move)
     {
         _CameraMoveInfo = move;
+
+        // An earlier call back is none for a new move. One that comes before its first frame counts, or it would stay for good.
+        _MoveBack &= _CameraMoveStatge != CameraMoveStatge.None;
         BeginLeg();
     }
 
@@ -96,7 +99,7 @@ public sealed partial class CameraControl
     {
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, true);
         control = InputControl.TakeControl(this);
-        (_MoveBack, _CameraPositionTarget, _CameraMoveStatge, showsBars) = (false, move.Position, CameraMoveStatge.MoveToTarget, !move.IsPureMove);
+        (_CameraPositionTarget, _CameraMoveStatge, showsBars) = (move.Position, CameraMoveStatge.MoveToTarget, !move.IsPureMove);
         if (showsBars)
             ScreenMaskManager.Instance?.ShowFilmMask();
     }

@@ -20,6 +20,9 @@ public sealed partial class ElectromagneticSukingDisc
     /// <summary>Where boxes share a point, keeps which one lies on top: state0 and on, in the order of their types.</summary>
     [RefersTo<EventExDefine>] public int TopBoxEventID;
 
+    /// <summary>Keeps which box hangs from the magnet, and over which point: for each box as many states as there are points.</summary>
+    [RefersTo<EventExDefine>] public int HangingBoxEventID;
+
     private IEnumerable<(ElectromagneticObject Box, int PositionEvent)> KeptBoxes
     {
         get
@@ -96,6 +99,28 @@ public sealed partial class ElectromagneticSukingDisc
             }
             standing.Add(box);
         }
+    }
+
+    // The chest is on its way to its place by then.
+    private void KeepHangingBox()
+    {
+        if (HangingBoxEventID != 0)
+            EventModel.Instance.SetEventState(HangingBoxEventID, _CurPipettedObject is { ObjectType: not ElectromagneticObject.Type.Robot } box
+                ? EventState.state1 + ((int)box.ObjectType - 1) * MovePathPointList.Count + CurPointIndex
+                : EventState.state0);
+    }
+
+    private void RestoreHangingBox()
+    {
+        if (HangingBoxEventID == 0 || _IsSecondStage || GetPosIndexByEventStatus(HangingBoxEventID) is not (>= 0 and var kept))
+            return;
+        var (type, point) = Math.DivRem(kept, MovePathPointList.Count);
+        if (KeptBoxes.FirstOrDefault(each => (int)each.Box.ObjectType == type + 1).Box is not { } box)
+            return;
+        (CurPointIndex, X) = (point, MovePathPointList[point].Position.X);
+        (box.AdsorbedDisc, box.IsFirstTimeBeSuckUp, _CurPipettedObject) = (this, false, box);
+        box.Object.LocalPosition = new(0, HangingY, box.Object.LocalPosition.Z);
+        ViewAnimator.Play("SuperSuking");
     }
 
     private static void PutOnTop(ElectromagneticObject box, List<ElectromagneticObject> heap)

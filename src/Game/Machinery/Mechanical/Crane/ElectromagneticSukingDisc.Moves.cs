@@ -246,6 +246,9 @@ public sealed partial class ElectromagneticSukingDisc
         var box = _CurPipettedObject!;
         (box.CurPostionIndex, box.IsFalling, box.IsFallFromTop) = (CurPointIndex, true, box.IsFallFromTop || isFromTop);
         (box.AdsorbedDisc, _CurPipettedObject) = (null, null);
+
+        // Before it lands, since the story may save then.
+        KeepHangingBox();
     }
 
     private IEnumerator StartMotor()

@@ -118,6 +118,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
         SwitchBoxByGameStage();
         RestoreTrolley();
         RestoreBoxes();
+        RestoreHangingBox();
     }
 
     // Of several boxes below the disc the highest counts.
@@ -175,6 +176,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
                 yield return steps;
         }
 
+        KeepHangingBox();
         if (!startedInSecondStage)
         {
             _CurInvokeOrder = BehaviourOrder.StanBy;

@@ -61,6 +61,8 @@ public class ElectromagneticGripper : Component
             _PausedTime = Math.Max(0, _PausedTime + (value ? 1 : -1));
             if (IsPaused == before)
                 return;
+
+            // Also that of a gripper which stands until the line's next step: whoever jumped there would fall with it.
             _BoxGround?.IsJumpDisable = !value;
             if (value)
             {

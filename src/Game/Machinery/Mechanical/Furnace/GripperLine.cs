@@ -124,6 +124,8 @@ public abstract class GripperLine : EventObserver
     /// <summary>Ends a stop.</summary>
     public void RecoverSystem() => GoOn();
 
+    public void ResetTime() => (_PauseStartTime, _PauseRemainTime, _JumpStartTime) = (0, 0, 0);
+
     /// <summary>Shows the figure that falls in her place, where she stands, and hides her.</summary>
     public void ShowFakeRole()
     {
@@ -170,13 +172,7 @@ public abstract class GripperLine : EventObserver
 
     protected override void OnStartup()
     {
-        for (var path = PlacedAtStart - 1; path >= 0; path--)
-        {
-            var gripper = GripperPool.GetGripper(RailTranslatePaths[path].PointList[^1].Position);
-            gripper.GrabTargetGarbage(GarbageOf(_GripperIndex++), isInit: true);
-            gripper.CurTargetPointIndexValue = path;
-            _GripperList.Add(gripper);
-        }
+        GenerateInitialGripper();
         _SystemRunningTask.Routine = GameRoutines.RunUntilReset(RunLine(), this);
         _GripperGenerateTimer.Startup(GripperDropDelay + 1);
         SetLedgesOpen(false);
@@ -201,11 +197,18 @@ public abstract class GripperLine : EventObserver
         {
             yield return Wait.Until(_GripperGenerateTimer.TimeOver);
             GenerateGripper();
-            for (var i = 0; i < _GripperList.Count - 1; i++)
-            {
-                if (_GripperList[i].CurTargetPointIndex < RailTranslatePaths.Count)
-                    _GripperList[i].CurTargetPointIndex++;
-            }
+            ContinueTranslate();
+        }
+    }
+
+    private void GenerateInitialGripper()
+    {
+        for (var path = PlacedAtStart - 1; path >= 0; path--)
+        {
+            var gripper = GripperPool.GetGripper(RailTranslatePaths[path].PointList[^1].Position);
+            gripper.GrabTargetGarbage(GarbageOf(_GripperIndex++), isInit: true);
+            gripper.CurTargetPointIndexValue = path;
+            _GripperList.Add(gripper);
         }
     }
 
@@ -220,6 +223,16 @@ public abstract class GripperLine : EventObserver
         gripper.GroupIndex = _LatestGroupIndex;
         _GripperList.Add(gripper);
         gripper.CurTargetPointIndex = 0;
+    }
+
+    // All but the one that has just come.
+    private void ContinueTranslate()
+    {
+        for (var i = 0; i < _GripperList.Count - 1; i++)
+        {
+            if (_GripperList[i].CurTargetPointIndex < RailTranslatePaths.Count)
+                _GripperList[i].CurTargetPointIndex++;
+        }
     }
 
     private void Stand()
@@ -269,7 +282,7 @@ public abstract class GripperLine : EventObserver
         Tick(isFast: true);
         yield return Wait.Until(() => IsPauseDownTo(0) && _SystemPauseTimer.TimeOver());
         GoOn();
-        (_PauseStartTime, _PauseRemainTime, _JumpStartTime) = (0, 0, 0);
+        ResetTime();
         NewEventListener.PushIfAny(GoesOnEvent);
     }
 

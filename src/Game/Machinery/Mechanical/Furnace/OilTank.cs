@@ -80,14 +80,14 @@ public sealed class OilTank : Component, IOperationListener
         BelongToGripper?.OnCarriedOilTankExplode();
     }
 
-    // Switched off, as when the gripper has let it go, it is not taken any more.
+    // The gripper may let it go while she still reaches for it. It counts as taken from the moment in which she has it.
     private IEnumerator GetOilTank()
     {
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleResearch, 1);
         NewEventListener.Push(PushEventID);
-        yield return Wait.Seconds(TakeSeconds);
         if (IsInvalidEventID != 0)
             EventModel.Instance.SetEventState(IsInvalidEventID, EventState.Activity);
+        yield return Wait.Seconds(TakeSeconds);
         BelongToGripper?.OnCarriedOilTankRemoved();
     }
 }

@@ -17,8 +17,12 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
 
     public required OperationTip BindingOperationTip;
 
+    /// <summary>Pushed when one may jump from here, and has nowhere to go.</summary>
+    [RefersTo<EventExDefine>] public int NothingInReachEventID;
+
+    private readonly Slot revision = new();
     private JumpArc arc;
-    private bool _IsTipShow, _IsTriggerEntered;
+    private bool _IsTipShow, _IsTriggerEntered, wasClosed;
 
     [NotData]
     public JumpPoint.JumpPointInfo? JumpPointInfo { get; private set; }
@@ -56,6 +60,8 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         JumpPointInfo = null;
         if (found.IsCanWalkThrow)
             Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
+        else
+            NewEventListener.PushIfAny(NothingInReachEventID);
     }
 
     public void SendOperationType(OperationType type)
@@ -65,8 +71,9 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
         EventDispatcher.TriggerEvent<OperationInfo?>(GameEvent.Player.RespondOrder, JumpPointInfo);
         BelongToArea?.IsLeaveByJump = true;
+        revision.Stop();
         if (arc.Revision != JumpRevision.None && RoleManager.Instance?.GetRole() is { } role)
-            GameRoutines.RunUntilReset(arc.Revision == JumpRevision.OverTheEdge ? PassTheEdge(role, arc.Landing) : StopAbove(role, arc.Landing.X), role.Root);
+            revision.Routine = GameRoutines.RunUntilReset(arc.Revision == JumpRevision.OverTheEdge ? PassTheEdge(role, arc.Landing) : StopAbove(role, arc.Landing.X), role.Root);
     }
 
     public void ShowOperationTips(bool show) => BindingOperationTip.Offer(show);
@@ -95,11 +102,15 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         HideTip();
     }
 
-    // A gripper whose box she stands on sets off.
+    // A gripper whose box she stands on sets off; or she has waited at the edge until the line stands.
     protected override void OnFrame()
     {
-        if (_IsTipShow && BelongToArea is { IsJumpDisable: true })
+        var isClosed = BelongToArea is { IsJumpDisable: true };
+        if (isClosed)
             HideTip();
+        else if (wasClosed && _IsTriggerEntered)
+            HandleTriggerEnter(null);
+        wasClosed = isClosed;
     }
 
     protected override void OnDeactivate()

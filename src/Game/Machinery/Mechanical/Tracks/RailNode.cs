@@ -49,9 +49,11 @@ public sealed class RailNode : Component
         }
         platform.OnMoveStop();
         nextNode.Platform = platform;
-        platform.PlaceState = HostConsole.GetEventStateByNodeIndex(nextNode.Object.SiblingIndex);
         HostConsole.IsLoseControl = false;
     }
+
+    /// <summary>Once all of them hang still: a save between two arrivals would put two platforms at one node.</summary>
+    public void KeepPlace() => Platform?.PlaceState = HostConsole.GetEventStateByNodeIndex(Object.SiblingIndex);
 
     // A slanting piece takes as long as its width; both ways end together.
     private Vector2 SpeedOn(Vector2 from, Vector2 to)

@@ -184,6 +184,7 @@ public sealed class TrackPlatformGame : EventObserver
     private void EndMoves()
     {
         AudioPlatformMove?.Stop();
+        _RailNodeList.ForEach(static node => node.KeepPlace());
         if (!IsGamePassed)
             return;
         CloseGame();
