@@ -39,7 +39,7 @@ try
     // Each sitting goes on from what the one before has saved.
     for (var played = 0; played < frames && !everyLevel;)
     {
-        using var sitting = new Sitting(data.FullName, luck, seen);
+        using var sitting = new Sitting(data.FullName, luck, seen, onlyGoesOn: given is not null);
         played += sitting.Play(Math.Min(frames - played, luck.Next(1, LongestSitting)));
         if (sitting.Fault() is { } fault)
         {

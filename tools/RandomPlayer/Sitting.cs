@@ -3,7 +3,8 @@ using Duskwharf.LevelEdit;
 namespace Duskwharf.RandomPlay;
 
 /// <summary>One run of the program, from the title until it quits or its frames are over.</summary>
-internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string, int> seen) : IDisposable
+/// <param name="onlyGoesOn">From the title it always goes on with its game.</param>
+internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string, int> seen, bool onlyGoesOn = false) : IDisposable
 {
     /// <summary>Its console knows no other level.</summary>
     private const int PowerHouse = 1107;
@@ -83,7 +84,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         for (var tries = 0; (Ida is null || Login.Instance is not null) && tries < 100; tries++)
         {
             // Mostly it goes on with its game. But by itself it gets nowhere near the end, and not into every level.
-            var start = Scene.FindAny("Title/LoginButtons") is { Active: true } ? luck.Next(6) : -1;
+            var start = !onlyGoesOn && Scene.FindAny("Title/LoginButtons") is { Active: true } ? luck.Next(6) : -1;
             if (start == 0)
                 Shortcuts.StartIn(luck.GetItems([.. Levels], 1)[0]);
             else if (start is 1 or 2)

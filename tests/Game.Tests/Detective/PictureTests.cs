@@ -47,6 +47,35 @@ public sealed class PictureTests
         CloseAndBeFree(e);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void MouseAloneAndPadAloneHoldTheRightThingToIt(bool hasMouse)
+    {
+        using var e = Start().In(MailQuay);
+        var pad = e.Pad();
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing");
+        Do(() => Need("Pictures/View/Special").FindDeep("Tip")!, "A");
+        Do(() => Need("Pictures/View/Items/UseItemList").FindDeep("Slot2")!, "DPadRight", "A");
+        Assert.Equal((1, EventState.Activity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
+        Do(() => Need("Pictures/View/Close"), "B");
+        e.Settle();
+        Assert.Null(View.CurOpenImage);
+
+        void Do(Func<SceneObject> clicked, params string[] buttons)
+        {
+            if (hasMouse)
+                e.Click(clicked());
+            foreach (var button in hasMouse ? [] : buttons)
+            {
+                pad.Press(button);
+                e.Run(4);
+            }
+            e.RunSeconds(0.8);
+        }
+    }
+
     [Fact]
     public void TheBackKeyClosesTheListBeforeThePicture()
     {
@@ -68,6 +97,21 @@ public sealed class PictureTests
         e.Tell(PhotographIsWhole, EventState.InActivity);
         e.RunSeconds(0.3);
         Assert.Equal((null, true), (View.CurOpenImage, IsFree));
+    }
+
+    [Fact]
+    public void NoNoticeCoversAPageAndOneThatWasCutShortComesAgain()
+    {
+        using var e = LookAt("things/barge_papers/thing");
+        TipsManager.Instance.AddAchievementInfo(21);
+        e.RunSeconds(2);
+        Assert.False(IsShown("Notices/Achievement"));
+        e.Press("escape").Settle().UntilShown("Notices/Achievement");
+
+        e.Do("Examine").RunSeconds(0.5);
+        Assert.False(IsShown("Notices/Achievement"));
+        e.Press("escape").Settle().UntilShown("Notices/Achievement").RunSeconds(6);
+        Assert.False(IsShown("Notices/Achievement"));
     }
 
     [Fact]

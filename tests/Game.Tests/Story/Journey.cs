@@ -53,7 +53,7 @@ internal sealed class Journey(IReadOnlyList<Errand> errands, Func<bool> isOver)
     /// <summary>Upper floors beyond a gap, and from where one jumps back.</summary>
     private static readonly Dictionary<int, (float From, float To, float X)> gaps = new() { [PowerHouse] = (10, 15.7f, 10.3f), [ThePipes] = (6.3f, 19, 6.8f) };
 
-    private static readonly string[] waysOut = ["return", "return", "escape", "down"];
+    private static readonly string[] waysOut = ["return", "return", "right", "escape", "down"];
 
     public Errand? Next => isOver() ? null : errands.FirstOrDefault(static errand => !errand.IsDone());
 

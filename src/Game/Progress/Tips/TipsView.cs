@@ -1,10 +1,14 @@
 namespace Duskwharf;
 
-/// <summary>Plays notices one after the other, each for as long as the first state of its animator lasts.</summary>
+/// <summary>
+/// Plays notices one after the other, each for as long as the first state of its animator lasts. They wait until she can walk, so
+/// that none covers a page or a puzzle, and what the story does next is in them already. One that she had no time to read comes again.
+/// </summary>
 public sealed class TipsView : SceneSingleton<TipsView>
 {
-    private const float PlayedOut = 0.99f;
+    private const float PlayedOut = 0.99f, HasBeenRead = 0.6f;
     private const float AroundTheName = 50;
+    private const float CalmSeconds = 0.4f;
 
     /// <summary>For so many seconds after a notice about missions, further ones are dropped.</summary>
     public float TipsColdDownInterval = 2.5f;
@@ -15,9 +19,10 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     private readonly Queue<ShowTipInfo> ShowQueue = [];
     private Animator? CurViewAnimator;
-    private double LastShowTime;
+    private ShowTipInfo? shown, unread;
+    private double LastShowTime, lastBusyTime;
 
-    public bool IsMissionTipExist => ShowQueue.Any(tip => tip.IsAboutMissions);
+    public bool IsMissionTipExist => unread is { IsAboutMissions: true } || ShowQueue.Any(tip => tip.IsAboutMissions);
 
     public void AddTips(ShowTipInfo tipInfo)
     {
@@ -27,11 +32,24 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     protected override void OnFrame()
     {
-        if (CurViewAnimator is { Object.Active: true, Time: < PlayedOut })
-            return;
+        if (!InputControl.IsNormalInput() || InputControl.ForceLoseControl)
+            lastBusyTime = Clock.Now;
+        if (CurViewAnimator is { Object.Active: true, Time: < PlayedOut and var time })
+        {
+            if (InputControl.IsNormalInput())
+                return;
+            unread = time < HasBeenRead ? shown : null;
+        }
         CurViewAnimator?.Object.Active = false;
-        CurViewAnimator = ShowQueue.TryDequeue(out var tip) ? Dress(tip) : null;
+        CurViewAnimator = Clock.Now - lastBusyTime >= CalmSeconds && NextTip() is { } tip ? Dress(tip) : null;
         CurViewAnimator?.Object.Active = true;
+    }
+
+    private ShowTipInfo? NextTip()
+    {
+        shown = unread ?? (ShowQueue.TryDequeue(out var next) ? next : null);
+        unread = null;
+        return shown;
     }
 
     private static Animator Name(int npcId, Text label, Image background, Animator notice)
