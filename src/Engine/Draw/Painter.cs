@@ -133,6 +133,7 @@ internal sealed class Painter : IDisposable
         var ownMiddle = rim.Inside(new Bounds(Vector2.Zero, sprite.NativeSize));
         ReadOnlySpan<Vector2> to = [box.Min, middle.Min, middle.Max, box.Max];
         ReadOnlySpan<Vector2> from = [Vector2.Zero, ownMiddle.Min / sprite.NativeSize, ownMiddle.Max / sprite.NativeSize, Vector2.One];
+        var isTurned = toWorld.M12 != 0 && color is { R: 1, G: 1, B: 1 } && material is null;
         for (var cell = 0; cell < 9; cell++)
         {
             var (source, target) = (Cell(from, cell), Cell(to, cell));
@@ -143,7 +144,11 @@ internal sealed class Painter : IDisposable
             var corner = target.Min - source.Min * size;
             var shown = target.Intersect(filled);
             var part = new Bounds((shown.Min - corner) / size, (shown.Max - corner) / size);
-            DrawSprite(sprite, new Bounds(corner, corner + size), toWorld, color, material, part);
+            var frame = new Bounds(corner, corner + size);
+            if (isTurned)
+                DrawCell(sprite, part, shown.Intersect(frame.Part(sprite.Filled)), toWorld, color);
+            else
+                DrawSprite(sprite, frame, toWorld, color, material, part);
         }
 
         static Bounds Cell(ReadOnlySpan<Vector2> lines, int cell) =>
@@ -228,6 +233,16 @@ internal sealed class Painter : IDisposable
         batch.Flush(canvas);
         canvas.Restore();
         spare.Value.Push(this);
+    }
+
+    // All cells share one matrix. With one each, rounding leaves gaps between neighbours that are turned.
+    private void DrawCell(Sprite sprite, Bounds part, Bounds box, Matrix3x2 toWorld, Color color)
+    {
+        var pixels = sprite.PixelsIn(part);
+        if (color.A <= 0 || pixels.IsEmpty || box.IsEmpty || (NeverWaits && !sprite.Texture.Prepare()) || sprite.Texture.Image is not { } image)
+            return;
+        var target = new SKRect(box.Min.X, -box.Max.Y, box.Max.X, -box.Min.Y);
+        Direct(Matrix3x2.CreateScale(1, -1) * toWorld * View).DrawImage(image, pixels.ToSkia(), target, sprite.Texture.Sampling, Paint(color));
     }
 
     private void DrawPart(Sprite sprite, Bounds pixels, Matrix3x2 toSurface, Color color, SKBlendMode blend)

@@ -62,6 +62,24 @@ public sealed class PieceTests : PictureTest
     }
 
     [Fact]
+    public void ATurnedSpriteWithABorderHasNoGaps()
+    {
+        var card = Show("""<object><SpriteRenderer sliced="true" size="3 4"/></object>""", Color.White);
+        card.Sprite = new("card", square.Texture, square.Rect, square.Pivot, square.NativeSize) { Border = new(45, 45, 45, 45) };
+        card.Object.Position = camera.Object.Position = new(0, -4000, 0);
+        for (var step = 1; step < 40; step++)
+        {
+            card.Object.Angle = step / 4f;
+            using var picture = e.Picture(1920, 1080);
+            var gaps = from x in Enumerable.Range(-110, 220)
+                       from y in Enumerable.Range(-160, 320)
+                       where picture.GetPixel(960 + x, 540 + y) != SKColors.White
+                       select (x, y);
+            Assert.Equal([], gaps);
+        }
+    }
+
+    [Fact]
     public void ParticlesComeAtTheirRateAndEndAfterTheirLife()
     {
         var steam = e.Make("""<object><ParticleSystem rate="20" burst="5" life="0.5 0.5" speed="2 2" size="1 1"/></object>""").Need<ParticleSystem>();

@@ -70,12 +70,15 @@ public sealed class WaterPixelCamera : Component
     /// <summary>The part of the screen's width and height at which it draws.</summary>
     public float lowPixelRatio = 0.5f;
 
+    /// <summary>Smooth lets them run into each other, as on a wet road.</summary>
+    public Filter filter = Filter.Point;
+
     private RenderTarget? lowPixelRenderTexture;
 
     public RenderTarget? GetTexture() => lowPixelRenderTexture;
 
     protected override void OnCreate() => Object.Need<Camera>().Target = lowPixelRenderTexture =
-        new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), Filter.Point);
+        new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), filter);
 
     protected override void OnTeardown() => lowPixelRenderTexture?.Free();
 }
