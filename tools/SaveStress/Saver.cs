@@ -5,7 +5,8 @@ internal static class Saver
 {
     public const string Argument = "--save-in";
 
-    private const int EventsPerSave = 10;
+    // As large as the file of somebody who has come to the last chapter.
+    private const int Events = 2_000, QuickSaves = 5, LettersOfPicture = 40_000;
 
     public static int Run(string folder)
     {
@@ -32,7 +33,10 @@ internal static class Saver
     private static Archive StateNumber(int number)
     {
         var events = new GameEventData();
-        events.DataList.AddRange(Enumerable.Range(0, number * EventsPerSave).Select(id => new EventStruct { EventId = id, TriggerCount = number }));
-        return new() { PlayTimes = number, DefaultArchive = new() { GameEvent = events } };
+        events.DataList.AddRange(Enumerable.Range(0, Events + number).Select(id => new EventStruct { EventId = id, TriggerCount = number }));
+        var root = new Archive { PlayTimes = number, DefaultArchive = new() { GameEvent = events } };
+        root.FastArchiveDataList.AddRange(Enumerable.Range(number, QuickSaves).Select(static picture =>
+            new FastArchiveData { ScreenShot = new((char)('A' + picture % 26), LettersOfPicture) }));
+        return root;
     }
 }
