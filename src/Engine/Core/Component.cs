@@ -4,7 +4,7 @@ namespace Engine2D;
 
 /// <summary>
 /// One ability of a <see cref="SceneObject"/>. Its public fields and settable properties are its data: content files
-/// set them and copies take them over. Methods may be called before <see cref="OnCreate"/>, so defaults belong into
+/// set them and copies take them over. Methods may be called before <see cref="OnCreate"/>, so defaults belong in
 /// field initialisers.
 /// </summary>
 public abstract partial class Component : IMortal

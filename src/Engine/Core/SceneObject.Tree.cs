@@ -60,12 +60,6 @@ public sealed partial class SceneObject
         FollowParent();
     }
 
-    public void DetachChildren()
-    {
-        foreach (var child in Children)
-            child.SetParent(null);
-    }
-
     /// <summary>Changes the place in the tree and runs no hook. With neither parent nor scene the object lies nowhere.</summary>
     internal void Link(SceneObject? parent, Scene? scene = null)
     {

@@ -10,7 +10,7 @@ public sealed class ParticleSystem : SortedDrawable
 {
     private const float WarmUpStep = 0.05f;
 
-    // Chance of its own: what is only looked at must not change what a seed makes of the game.
+    // A random source of its own: what is only looked at must not change what a seed makes of the game.
     private readonly Random random = new(1);
     private readonly List<Particle> particles = [];
     private float due;

@@ -6,7 +6,7 @@ namespace Engine2D;
 
 /// <summary>
 /// A way to colour the pixels of a sprite or a box. The game's own are the .sksl files of materials/, which
-/// docs/architecture.md describes. Their uniforms are the material's values by name, four numbers each.
+/// docs/content.md describes. Their uniforms are the material's values by name, four numbers each.
 /// </summary>
 public sealed partial class Shader : Resource
 {

@@ -129,7 +129,7 @@ internal sealed class PairBook
         listeners.AddRange(mine.Shape.Object.Components);
         if (mine.Shape.Step.Body?.Object is { } carrier && carrier != mine.Shape.Object)
             listeners.AddRange(carrier.Components);
-        // The side that was switched off, also by an earlier hook of this step, hears nothing more.
+        // The side that was switched off, even by an earlier hook of this step, hears nothing more.
         if (!mine.IsSameLife)
             return;
         foreach (var listener in listeners)

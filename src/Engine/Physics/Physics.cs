@@ -5,7 +5,7 @@ public readonly record struct RayHit(Vector2 Point, Vector2 Normal, float Distan
     public SceneObject Object => Shape.Object;
 }
 
-/// <summary>Queries. They see every move at once, also between steps and at time scale 0, and pass through areas unless asked.</summary>
+/// <summary>Queries. They see every move at once, even between steps and at time scale 0, and pass through areas unless asked.</summary>
 public static class Physics
 {
     public const float Gravity = 9.8f;

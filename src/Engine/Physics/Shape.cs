@@ -97,7 +97,7 @@ public abstract class Shape : Component
                     nearest = approach;
             }
         }
-        // Of two parallel edges any point is the nearest, also a far corner of the floor.
+        // Of two parallel edges any point is the nearest, even a far corner of the floor.
         return nearest with { Point = Vector2.Clamp(nearest.Point, shared.Min, shared.Max) };
     }
 

@@ -1,12 +1,5 @@
 namespace Engine2D;
 
-public enum ScreenOrientation
-{
-    LandscapeLeft,
-    LandscapeRight,
-    Portrait,
-}
-
 /// <summary>The screen as the game sees it: always the same. Other window shapes get black bars.</summary>
 public static class Screen
 {
@@ -16,5 +9,4 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
     public static Bounds Whole => new(0, 0, Width, Height);
     public static Bounds SafeArea => new(World.Current.Options.CutOut, 0, Width - 2 * World.Current.Options.CutOut, Height);
-    public static ScreenOrientation Orientation => ScreenOrientation.LandscapeLeft;
 }

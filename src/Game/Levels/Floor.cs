@@ -3,11 +3,11 @@ namespace Duskwharf.LevelEdit;
 /// <summary>On the shape of a floor: what her steps sound of there. Without one, they sound of planks.</summary>
 public sealed class Floor : Component
 {
-    private readonly Dictionary<string, string> sounds = [];
-
     /// <summary>"stone", "iron" or "mud": the end of the names of those sounds.</summary>
     [NamesFile("audio/steps_walk_{0}.ogg")]
     public string Steps = "";
+
+    private readonly Dictionary<string, string> sounds = [];
 
     /// <summary>The file of a loop of steps, as this floor gives it; a loop that has no such version stays as it is.</summary>
     public string SoundOf(string steps)

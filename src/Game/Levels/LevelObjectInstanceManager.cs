@@ -7,7 +7,7 @@ public sealed class LevelObjectInstanceManager : PlainSingleton<LevelObjectInsta
 
     private readonly Dictionary<LevelObjectID, LevelObject> objects = [];
 
-    /// <summary>Of two with one identity the first stays.</summary>
+    /// <summary>Of two with the same identity, the first stays.</summary>
     public void AddToDic(LevelObject levelObject)
     {
         if (levelObject.MyLevelObjectID != LevelObjectID.None)

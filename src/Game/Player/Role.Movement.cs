@@ -62,7 +62,7 @@ public sealed partial class Role
         }
         finally
         {
-            // Also when whoever has sent her is switched off on the way: else she would go on walking on the spot.
+            // Even when whoever has sent her is switched off on the way: else she would go on walking on the spot.
             StopStepAudio();
             if (Is.Alive(Root) && StateMachine.CurrentState is OnFootState)
                 PlayAnimation(Def.Animation.Player.Idle);

@@ -2,11 +2,28 @@ using Duskwharf.ReasoningSystem;
 
 namespace Duskwharf.Tests;
 
-/// <summary>The boards on which a chapter's findings are put together, solved with the mouse.</summary>
+/// <summary>What a chapter asks of a detective: to search a picture with the keys, and to put the findings together with the mouse.</summary>
 internal static class CaseWork
 {
     extension(HeadlessSession e)
     {
+        /// <summary>Finds all there is, with both of her eyes, and leaves.</summary>
+        public void SearchPicture()
+        {
+            for (e.RunSeconds(0.7); !InquirySystemManager.Instance!.IsShown; e.RunSeconds(0.7))
+                e.Press("e");
+            InquiryTests.Read(e);
+            foreach (var pattern in Enum.GetValues<InquiryPattern>())
+            {
+                if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
+                    e.Press("c");
+                InquiryTests.Search(e, hasMouse: false);
+            }
+            e.Press("g").RunSeconds(1);
+            InquiryTests.Read(e);
+            InquiryTests.Leave(e);
+        }
+
         /// <summary>Each gear goes to the bearing of its own place.</summary>
         public HeadlessSession SolveGearBoard()
         {

@@ -139,7 +139,7 @@ public sealed class GearBoardTests
         }
     }
 
-    internal static Hand Open(HeadlessSession e, bool hasMouse)
+    private static Hand Open(HeadlessSession e, bool hasMouse)
     {
         e.Press("c").RunSeconds(1);
         Assert.True(Bench.GamePlayViewRoot.Active);
@@ -159,7 +159,7 @@ public sealed class GearBoardTests
 
     private static SceneObject Gear(int place) => Board.Object.Need("GearRackList/Operational").Children[place].GetBelow<GearRack>()!.Object;
 
-    internal static void Fit(Hand hand, int gear, int bearing) => hand.Drag(Gear(gear), Board.Object.Need("BearingList").Children[bearing]);
+    private static void Fit(Hand hand, int gear, int bearing) => hand.Drag(Gear(gear), Board.Object.Need("BearingList").Children[bearing]);
 
     private static string Wind(HeadlessSession e, Hand hand)
     {

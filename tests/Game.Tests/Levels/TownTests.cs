@@ -6,8 +6,6 @@ namespace Duskwharf.Tests;
 
 public sealed class TownTests
 {
-    private const int CraneYard = 1106, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110, OutsideTheLight = 1115;
-
     [Theory]
     [InlineData(PowerHouse, 17.5f, 0, "Enter", FurnaceRow, 0.9f)]
     [InlineData(FurnaceRow, 0.9f, 0, "Enter", PowerHouse, 17.5f)]

@@ -5,7 +5,6 @@ namespace Duskwharf.Tests;
 public sealed class WaysAboutTownTests
 {
     private const int EveryDoorIsOpen = 11000500;
-    private const int TramStreet = 1104, DryAnchor = 1105, Pharmacy = 1111, Museum = 1112, StrongRoom = 1114, FairStore = 1116;
 
     [Fact]
     public void EveryDoorLeadsToItsNeighbourAndBack()

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class CatExaminationTests
 {
-    private const int FurnaceRow = 1108, ComesAlong = 12009120, LookedOver = 12009121;
+    private const int ComesAlong = 12009120, LookedOver = 12009121;
     private const float BesideHim = 34.7f;
 
     private static CatExamineGame Game => CatExamineGame.Instance!;

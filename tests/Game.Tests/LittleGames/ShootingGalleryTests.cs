@@ -4,7 +4,6 @@ namespace Duskwharf.Tests;
 
 public sealed class ShootingGalleryTests : IDisposable
 {
-    private const int FairStore = 1116;
     private const string IronLegs = "IronLegs", Eye = "Eye", AuntMaude = "AuntMaude";
 
     private readonly HeadlessSession e = Start().In(FairStore);

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class ShopWindowLightsTests
 {
-    private const int TramStreet = 1104, ToThePowerHouse = 11040033, ToTramStreet = 11040031;
+    private const int ToThePowerHouse = 11040033, ToTramStreet = 11040031;
     private const float AtTheSwitch = 19.25f;
 
     private static ShopWindow First => Need("SistersLights/Red").Need<ShopWindow>();

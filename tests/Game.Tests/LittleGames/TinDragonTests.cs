@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class TinDragonTests : IDisposable
 {
-    private const int FairStore = 1116, FirstRoom = 11168312, SecondRoom = 11168313, Reward = 11168315, BothStandThere = 11168322;
+    private const int FirstRoom = 11168312, SecondRoom = 11168313, Reward = 11168315, BothStandThere = 11168322;
     private const float Post = 30.2f;
     private const double Reaction = 0.25;
 

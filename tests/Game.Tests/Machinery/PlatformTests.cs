@@ -5,7 +5,6 @@ namespace Duskwharf.Tests;
 public sealed class PlatformTests : IDisposable
 {
     private const string Machine = "machines/platforms/platforms";
-    private const int OutsideTheLight = 1115;
     private const int Power = 11155030, Refused = 11155010;
     private const float Console = 7.6f, Ladder = 10.2f;
 

@@ -8,7 +8,6 @@ namespace Duskwharf.Tests;
 public sealed class ChapterFourTests
 {
     private const int Chapter = 4000, LastChapter = 5001;
-    private const int TramStreet = 1104, Pharmacy = 1111, Museum = 1112, OldQuay = 1113, StrongRoom = 1114, OutsideTheLight = 1115;
 
     private const int LooseGear = 11155001;
 

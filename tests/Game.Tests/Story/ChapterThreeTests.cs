@@ -7,7 +7,6 @@ namespace Duskwharf.Tests;
 public sealed class ChapterThreeTests
 {
     private const int Chapter = 3101, TheEnd = 11103063;
-    private const int TramStreet = 1104, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110;
     private const int FlatBattery = 11075001, ChargedBattery = 11075002, Valve = 11075003, LastPage = 11093001;
     private const float UpTheLadder = 3.2f;
 
@@ -26,7 +25,7 @@ public sealed class ChapterThreeTests
         new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
         new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => Use(e, Valve)),
         new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
-        new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), Search),
+        new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), static e => e.SearchPicture()),
         new("print", PowerHouse, 27.5f, 4.2f, "Examine", () => Holds(11073006), e => SolveOpen(e, 12003600)),
 
         new("panel", FurnaceRow, 3.9f, UpTheLadder, "Examine", () => Holds(12002422), SetToWork),
@@ -40,13 +39,13 @@ public sealed class ChapterThreeTests
         new("tin", FurnaceRow, 35, 0, "", () => Holds(11093003)),
 
         new("Pim", HornHouse, 4.4f, 0, "Talk", () => Holds(11103003)),
-        new("sand", HornHouse, 23.7f, 0, "Examine", () => Holds(11103004), Search),
+        new("sand", HornHouse, 23.7f, 0, "Examine", () => Holds(11103004), static e => e.SearchPicture()),
         new("crabs", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(11103005)),
         new("set", HornHouse, 10.9f, 2.1f, "Examine", () => Holds(11103006), Leave),
         new("pockets", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(200161)),
         new("waves", HornHouse, 10.9f, 2.1f, "Examine", () => Holds(241217), e => SolveOpen(e, 12000900)),
         new("horn", HornHouse, 12.6f, 2.1f, "Examine", () => Holds(11103007), SoundTheHorn),
-        new("case", HornHouse, 13.98f, 2.1f, "Examine", () => Holds(11103008), PutTheCaseTogether),
+        new("case", HornHouse, 13.98f, 2.1f, "Examine", () => Holds(11103008), static e => e.Settle().SolveGearBoard()),
         new("home", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(11103009)),
         new("tram", HornHouse, 3.6f, 0, "", () => IsOver, SayGoodbye),
     ], static () => IsOver);
@@ -311,31 +310,5 @@ public sealed class ChapterThreeTests
         var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
         e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
         return e.Press("e").Settle();
-    }
-
-    private static void Search(HeadlessSession e)
-    {
-        for (e.RunSeconds(0.7); !InquirySystemManager.Instance!.IsShown; e.RunSeconds(0.7))
-            e.Press("e");
-        InquiryTests.Read(e);
-        foreach (var pattern in Enum.GetValues<InquiryPattern>())
-        {
-            if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
-                e.Press("c");
-            InquiryTests.Search(e, hasMouse: false);
-        }
-        e.Press("g").RunSeconds(1);
-        InquiryTests.Read(e);
-        InquiryTests.Leave(e);
-    }
-
-    private static void PutTheCaseTogether(HeadlessSession e)
-    {
-        e.Settle();
-        var hand = GearBoardTests.Open(e, hasMouse: true);
-        for (var gear = 0; gear < 3; gear++)
-            GearBoardTests.Fit(hand, gear, gear);
-        hand.Click(CaseReductionManager.Instance!.ReductionButton.Object);
-        e.RunUntil(() => !CaseReductionManager.Instance.GamePlayViewRoot.Active, 3000);
     }
 }

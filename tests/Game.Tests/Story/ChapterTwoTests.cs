@@ -7,7 +7,6 @@ namespace Duskwharf.Tests;
 public sealed class ChapterTwoTests
 {
     private const int Chapter = 2104, TheEnd = 11052061;
-    private const int TramStreet = 1104, DryAnchor = 1105, CraneYard = 1106;
     private const int Stub = 11067001, Record = 11058020;
 
     private readonly List<string> transcript = [];
@@ -24,10 +23,10 @@ public sealed class ChapterTwoTests
         new("boxes", CraneYard, 13, 0, "Operate", () => StateOf(11065001) == EventState.state2, e => AtTheCrane(e, CraneTests.SortTheBoxes)),
         new("crane", CraneYard, 11.4f, 0, "Operate", () => Holds(11062020), e => AtTheCrane(e, CraneTests.LiftTheChest)),
         new("band", CraneYard, 23.8f, 0, "Examine", () => Holds(11062022), e => Solve(e, 12001900)),
-        new("chest", CraneYard, 23.8f, 0, "Examine", () => Holds(11062024), Search),
+        new("chest", CraneYard, 23.8f, 0, "Examine", () => Holds(11062024), static e => e.SearchPicture()),
         new("balance", CraneYard, 10.24f, 0, "Examine", () => Holds(11062031), e => Solve(e, 12000700)),
         new("seat", CraneYard, 13, 3.66f, "Examine", () => Holds(11062032), HoldTheStubToIt),
-        new("case", CraneYard, 13, 3.66f, "Examine", () => Holds(11062040), PutTheCaseTogether),
+        new("case", CraneYard, 13, 3.66f, "Examine", () => Holds(11062040), static e => e.Press("escape").Settle().SolveGearBoard()),
         new("Bet", DryAnchor, 11, 0, "Talk", () => Holds(11052010)),
         new("darts", DryAnchor, 15.2f, 0, "Examine", () => Holds(11052030), e => Solve(e, 12004600)),
         new("bottles", DryAnchor, 11, 0, "Talk", () => Holds(11052031)),
@@ -140,21 +139,6 @@ public sealed class ChapterTwoTests
         e.Press("escape").RunSeconds(0.5);
     }
 
-    private static void Search(HeadlessSession e)
-    {
-        e.RunSeconds(0.7);
-        InquiryTests.Read(e);
-        foreach (var pattern in Enum.GetValues<InquiryPattern>())
-        {
-            if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
-                e.Press("c");
-            InquiryTests.Search(e, hasMouse: false);
-        }
-        e.Press("g").RunSeconds(1);
-        InquiryTests.Read(e);
-        InquiryTests.Leave(e);
-    }
-
     private static void HoldTheStubToIt(HeadlessSession e)
     {
         e.RunSeconds(0.5);
@@ -164,15 +148,5 @@ public sealed class ChapterTwoTests
             e.Press("right");
         e.Press("e").RunSeconds(1);
         e.Press("escape").RunSeconds(0.5);
-    }
-
-    private static void PutTheCaseTogether(HeadlessSession e)
-    {
-        e.Press("escape").Settle();
-        var hand = GearBoardTests.Open(e, hasMouse: true);
-        for (var gear = 0; gear < 3; gear++)
-            GearBoardTests.Fit(hand, gear, gear);
-        hand.Click(CaseReductionManager.Instance!.ReductionButton.Object);
-        e.RunUntil(() => !CaseReductionManager.Instance.GamePlayViewRoot.Active, 3000);
     }
 }

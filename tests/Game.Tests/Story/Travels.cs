@@ -3,43 +3,91 @@ using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 
-/// <summary>On foot through the town, by its doors, ladders and stairs.</summary>
+/// <summary>About the town by its doors, its ladders and its tram.</summary>
 internal static class Travels
 {
-    private static readonly (int From, float X, float Y, string Verb, int To)[] doors =
-    [
-        (1101, 4.3f, 0, "Enter", 1102), (1101, -0.1f, 0, "To the town", 1104), (1101, -6, 0, "Enter", 1103),
-        (1102, -5.4f, 0, "Leave", 1101), (1102, 7.45f, 0, "Enter", 1114), (1114, 0.4f, 1.92f, "Leave", 1102),
-        (1103, 13.3f, 0, "Leave", 1101), (1103, 14.1f, 0, "Go round", 1115), (1115, 4.4f, 0, "Enter", 1103),
-        (1104, 1.05f, 0, "To the quay", 1101), (1104, 28.2f, 0, "Enter", 1111), (1104, 30.7f, 0, "Enter", 1112),
-        (1111, 1, 0, "Leave", 1104), (1112, 1.2f, 0, "Leave", 1104),
-    ];
+    private const string LadderIsUp = "Let the ladder down";
 
-    // Where one changes floors: below and above.
-    private static readonly Dictionary<int, (float Low, float High)> steps = new() { [1102] = (-1.2f, -1.2f), [1103] = (7.8f, 7.8f), [1114] = (3.1f, 0.95f) };
+    private static readonly Dictionary<(int From, int To), Way> ways = new()
+    {
+        [(MailQuay, HarbourOffice)] = new(4.7f, "Enter"),
+        [(MailQuay, KnuckleLight)] = new(-6, "Enter"),
+        [(MailQuay, TramStreet)] = new(-0.1f, "To the town"),
+        [(HarbourOffice, MailQuay)] = new(-5.5f, "Leave"),
+        [(HarbourOffice, StrongRoom)] = new(7.45f, "Enter"),
+        [(StrongRoom, HarbourOffice)] = new(0.4f, "Leave", Floor: 1.92f),
+        [(KnuckleLight, MailQuay)] = new(13.3f, "Leave"),
+        [(KnuckleLight, OutsideTheLight)] = new(14.1f, "Go round"),
+        [(OutsideTheLight, KnuckleLight)] = new(4.4f, "Enter"),
+        [(TramStreet, MailQuay)] = new(1.05f, "To the quay"),
+        [(TramStreet, DryAnchor)] = new(4.95f, "Enter"),
+        [(TramStreet, Pharmacy)] = new(28.2f, "Enter"),
+        [(TramStreet, Museum)] = new(30.7f, "Enter"),
+        [(TramStreet, CraneYard)] = new(24.3f, "Take the tram"),
+        [(TramStreet, PowerHouse)] = new(24.3f, "Take the tram", Choice: 1),
+        [(TramStreet, HornHouse)] = new(24.3f, "Take the tram", Choice: 2),
+        [(DryAnchor, TramStreet)] = new(1.2f, "Leave"),
+        [(Pharmacy, TramStreet)] = new(1, "Leave"),
+        [(Museum, TramStreet)] = new(1.2f, "Leave"),
+        [(CraneYard, TramStreet)] = new(0.7f, "Take the tram"),
+        [(PowerHouse, TramStreet)] = new(0.9f, "Take the tram"),
+        [(PowerHouse, FurnaceRow)] = new(17.5f, "Enter"),
+        [(HornHouse, TramStreet)] = new(0.9f, "Take the tram"),
+        [(FurnaceRow, PowerHouse)] = new(0.9f, "Enter"),
+        [(FurnaceRow, ThePipes)] = new(36.2f, "Enter"),
+        [(ThePipes, FurnaceRow)] = new(0.5f, "Leave"),
+    };
+
+    /// <summary>What leads up to a floor, and from where to where one walks there.</summary>
+    private static readonly Dictionary<int, Climb[]> climbs = new()
+    {
+        [HarbourOffice] = [new(-1.2f, 0, -1.2f, 2.1f)],
+        [KnuckleLight] = [new(7.8f, 0, 7.8f, 2.62f)],
+        [DryAnchor] = [new(14.1f, -2.6f, 14.1f, 0)],
+        [CraneYard] = [new(14.45f, 0, 14.45f, 3.66f)],
+        [PowerHouse] = [new(2, 0, 5.1f, 2.1f, 4.8f, 9), new(19.7f, 0, 19.7f, 2.1f, 19, 34), new(31.2f, 2.1f, 31.2f, 4.2f, 19, 34)],
+        [FurnaceRow] = [new(2.3f, 0, 2.3f, 3.2f, 1, 5), new(21.5f, 0, 21.5f, 3.2f, 17, 22)],
+        [ThePipes] = [new(5.6f, 0, 5.6f, 2, 0, 6)],
+        [HornHouse] = [new(6.7f, 0, 6.7f, 2.1f)],
+        [StrongRoom] = [new(3.1f, 0, 0.95f, 1.92f)],
+    };
+
+    /// <summary>Upper floors beyond a gap, and from where one jumps back.</summary>
+    private static readonly Dictionary<int, (float From, float To, float X)> gaps = new() { [PowerHouse] = (10, 15.7f, 10.3f), [ThePipes] = (6.3f, 19, 6.8f) };
+
+    /// <summary>What the prompts of the ways say.</summary>
+    public static string[] Verbs { get; } = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
 
     extension(HeadlessSession e)
     {
-        public HeadlessSession TravelTo(int level)
+        public HeadlessSession TravelTo(int level, List<string>? transcript = null)
         {
-            while (LevelManager.Instance.LevelId != level)
+            while (LevelManager.Instance.LevelId is var here && here != level)
             {
-                var (x, y, verb, next) = NextDoor(LevelManager.Instance.LevelId, level);
-                e.GoTo(x, y).Do(verb).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 900);
-                e.UntilLevelIsSeen().Settle();
+                var next = NextStop(here, level);
+                var way = ways[(here, next)];
+                e.GoTo(way.X, way.Floor).Do(way.Verb).Settle(null, way.Choice).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 3000);
+                e.UntilLevelIsSeen().Settle(transcript);
             }
             return e;
         }
 
-        public HeadlessSession GoTo(float x, float y)
+        public HeadlessSession GoTo(float x, float floor) => e.ToFloor(floor).WalkTo(x);
+
+        public HeadlessSession ToFloor(float floor)
         {
-            if (MathF.Abs(Ida.GetPosition().Y - y) > 0.5f)
+            while (Math.Abs(Ida.GetPosition().Y - floor) > 0.6f)
             {
-                var (low, high) = steps[LevelManager.Instance.LevelId];
-                var goesUp = y > Ida.GetPosition().Y;
-                e.WalkTo(goesUp ? low : high).Do(goesUp ? "Climb up" : "Climb down").Settle();
+                var (here, at, goesUp) = (LevelManager.Instance.LevelId, Ida.GetPosition(), floor > Ida.GetPosition().Y);
+                if (!goesUp && gaps.TryGetValue(here, out var gap) && at.X > gap.From && at.X < gap.To)
+                    e.WalkTo(gap.X).Do("Jump").Settle();
+                var climb = climbs[here].Where(climb => climb.Leads(Ida.GetPosition(), goesUp)).MinBy(climb => Math.Abs(climb.X - at.X))!;
+                e.WalkTo(goesUp ? climb.X : climb.TopX);
+                if (Prompt == LadderIsUp)
+                    e.Do(LadderIsUp).RunSeconds(1.5);
+                e.Do(goesUp ? "Climb up" : "Climb down").Settle();
             }
-            return e.WalkTo(x);
+            return e;
         }
 
         /// <summary>While the bag asks what to use.</summary>
@@ -77,18 +125,22 @@ internal static class Travels
         }
     }
 
-    private static (float X, float Y, string Verb, int To) NextDoor(int from, int to)
+    // The first step of the shortest way.
+    private static int NextStop(int here, int goal)
     {
-        var (reached, open) = (new HashSet<int> { to }, new Queue<int>([to]));
-        while (open.TryDequeue(out var level))
+        var (cameFrom, open) = (new Dictionary<int, int> { [goal] = goal }, new Queue<int>([goal]));
+        while (open.TryDequeue(out var place) && place != here)
         {
-            foreach (var door in doors.Where(door => door.To == level && reached.Add(door.From)))
-            {
-                if (door.From == from)
-                    return (door.X, door.Y, door.Verb, door.To);
-                open.Enqueue(door.From);
-            }
+            foreach (var from in ways.Keys.Where(way => way.To == place && cameFrom.TryAdd(way.From, place)).Select(way => way.From).ToList())
+                open.Enqueue(from);
         }
-        throw new ArgumentException($"No way leads from level {from} to {to}.");
+        return cameFrom[here];
+    }
+
+    private sealed record Way(float X, string Verb, float Floor = 0, int Choice = 0);
+
+    private sealed record Climb(float X, float Foot, float TopX, float Head, float From = -99, float To = 99)
+    {
+        public bool Leads(Vector3 from, bool up) => Math.Abs((up ? Foot : Head) - from.Y) < 0.6f && (up || (from.X > From && from.X < To));
     }
 }

@@ -5,7 +5,9 @@ namespace Duskwharf.Tests;
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing
 {
-    public const int MailQuay = 1101, HarbourOffice = 1102, KnuckleLight = 1103, PowerHouse = 1107;
+    public const int MailQuay = 1101, HarbourOffice = 1102, KnuckleLight = 1103, TramStreet = 1104, DryAnchor = 1105, CraneYard = 1106;
+    public const int PowerHouse = 1107, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110, Pharmacy = 1111, Museum = 1112;
+    public const int OldQuay = 1113, StrongRoom = 1114, OutsideTheLight = 1115, FairStore = 1116;
 
     private static readonly Dictionary<string, string> padButtons = new()
     {

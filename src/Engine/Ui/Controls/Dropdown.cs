@@ -5,7 +5,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
 {
     private SceneObject? opened, backdrop;
 
-    /// <summary>Raised on a real change, also on one made by code.</summary>
+    /// <summary>Raised on a real change, even on one made by code.</summary>
     public Signal<int> Changed { get; } = new();
 
     public List<string> Options

@@ -12,7 +12,7 @@ public class InputField : Selectable, ISubmit
     private string composed = "";
     private double lastEdit;
 
-    /// <summary>Raised on a real change, also on one made by code.</summary>
+    /// <summary>Raised on a real change, even on one made by code.</summary>
     public Signal<string> Changed { get; } = new();
 
     /// <summary>Raised when Return is pressed, or the focus is lost.</summary>

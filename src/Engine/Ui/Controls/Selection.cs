@@ -41,7 +41,7 @@ public static class Selection
         set => clearOnEmptyPress.Value = value;
     }
 
-    /// <summary>The keys of this frame are meant for an input field, also the one that has just ended its typing.</summary>
+    /// <summary>The keys of this frame are meant for an input field, even if it has just ended its typing.</summary>
     public static bool IsTyping => typedInFrame.Value == Clock.FrameCount;
 
     /// <summary>Tells the selected object that the player confirms.</summary>

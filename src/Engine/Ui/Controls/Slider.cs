@@ -7,7 +7,7 @@ public class Slider : Selectable
 
     private PointerInfo? dragging;
 
-    /// <summary>Raised on a real change, also on one made by code.</summary>
+    /// <summary>Raised on a real change, even on one made by code.</summary>
     public Signal<float> Changed { get; } = new();
 
     /// <summary>Runs from the bottom up, not from left to right.</summary>

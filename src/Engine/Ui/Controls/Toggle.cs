@@ -2,7 +2,7 @@ namespace Engine2D;
 
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
-    /// <summary>Raised on a real change, also on one made by code.</summary>
+    /// <summary>Raised on a real change, even on one made by code.</summary>
     public Signal<bool> Changed { get; } = new();
 
     public bool IsOn

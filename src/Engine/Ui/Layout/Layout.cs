@@ -41,7 +41,7 @@ public static class Layout
 
     private static readonly PerWorld<List<LayoutPart>> stale = new(() => []);
 
-    /// <summary>Lays out a rectangle and everything below it at once, also while it is hidden.</summary>
+    /// <summary>Lays out a rectangle and everything below it at once, even while it is hidden.</summary>
     public static void Now(Rect rect)
     {
         var parts = rect.Object.AllBelow<LayoutPart>(enabledOnly: true);

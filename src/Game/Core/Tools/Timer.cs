@@ -20,7 +20,7 @@ public sealed class Timer
 
     public bool IsEnable() => m_updateTime != Off;
 
-    /// <summary>Also true for a timer that was never started.</summary>
+    /// <summary>True for a timer that was never started, too.</summary>
     public bool IsTimeOut() => PauseTime is null && IsTimeOut(IntervalTime);
 
     /// <summary>Ignores a pause.</summary>

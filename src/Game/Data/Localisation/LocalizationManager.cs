@@ -14,7 +14,7 @@ public sealed class LocalizationManager : PlainSingleton<LocalizationManager>
     private readonly List<ILocalizer> LocalizerList = [];
     private MultiLanguageSettingDefine? CurLanguageDefine;
 
-    /// <summary>Setting it tells everybody, also when it is the same. Before the tables are loaded it is only stored.</summary>
+    /// <summary>Setting it tells everybody, even when it is the same. Before the tables are loaded it is only stored.</summary>
     public GameLanguage CurLanguage
     {
         get;

@@ -13,7 +13,7 @@ internal sealed class ArchiveFile(string path)
     private static readonly byte[] checkTag = [0x85, 0x7D];
     internal const int CheckedFrom = 6;
 
-    // The second chapter had another number in the first version of the game, and files of that time still say so.
+    // The second chapter had another number in the first version of the game, and files from then still say so.
     private const int OldSecondChapter = 2, SecondChapter = 2104;
 
     private const int Tries = 10;

@@ -18,7 +18,7 @@ public enum SaveTrouble
     /// <summary>The folder takes no files.</summary>
     CannotBeWritten,
 
-    /// <summary>The game was saved in a level, or at a place, that there is not.</summary>
+    /// <summary>The game was saved in a level, or at a place, that does not exist.</summary>
     PlaceIsGone,
 }
 

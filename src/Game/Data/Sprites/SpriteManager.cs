@@ -34,7 +34,7 @@ internal static class Packages
     public static IEnumerable<T> In<T>(string folder)
         where T : class => Resources.LoadAll<Template>(folder).Select(template => template.Peek<T>()).OfType<T>();
 
-    /// <summary>Of two with one name the first stays, and the second is logged.</summary>
+    /// <summary>Of two with the same name, the first stays and the second is logged.</summary>
     public static void Index<T>(List<T?> resources, Dictionary<string, T> byName, string clash)
         where T : Resource
     {

@@ -22,11 +22,8 @@ public sealed class FileItemListView : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field?.ViewStatus = FileItemView.Status.Normal;
-            AudioItemFocus?.Play();
-            (field = value)?.ViewStatus = FileItemView.Status.Focus;
+            if (Highlight.Move(ref field, value, static (file, isLit) => file.ViewStatus = isLit ? FileItemView.Status.Focus : FileItemView.Status.Normal))
+                AudioItemFocus?.Play();
         }
     }
 

@@ -83,7 +83,7 @@ public sealed class HistoryModel : ASingleTonClass<HistoryModel>
         ? state.IsHide
         : GetHistoryNormalDefine(historyId) is not { } row || Note(historyId, row.InitHide).IsHide;
 
-    /// <summary>Everybody in whose file it stands gets a notice, also when it is hidden.</summary>
+    /// <summary>Everybody in whose file it stands gets a notice, even when it is hidden.</summary>
     public void SetHistoryIsHide(int historyId, bool isHide)
     {
         if (!_HistoryModelDic.ContainsKey(historyId) && GetHistoryNormalDefine(historyId) is null)

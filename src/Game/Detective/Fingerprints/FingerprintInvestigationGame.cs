@@ -38,26 +38,14 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     public PritntVerifyView? CurFocusVerifyView
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.ViewStatus = PritntVerifyView.Status.Normal;
-            (field = value)?.ViewStatus = PritntVerifyView.Status.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (frame, isLit) => frame.ViewStatus = isLit ? PritntVerifyView.Status.Focus : PritntVerifyView.Status.Normal);
     }
 
     [NotData]
     public FingerprintView? CurFocusPrintView
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.IsSelected = false;
-            (field = value)?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (print, isLit) => print.IsSelected = isLit);
     }
 
     private static FingerprintDataModule Data => FingerprintDataModule.Instance;

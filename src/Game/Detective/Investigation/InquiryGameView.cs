@@ -68,13 +68,7 @@ public sealed class InquiryGameView : Component
     public InquirySystemWidget? CurFocusUIWidget
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field?.IsSelected = false;
-            (field = value)?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (widget, isLit) => widget.IsSelected = isLit);
     }
 
     [NotData]

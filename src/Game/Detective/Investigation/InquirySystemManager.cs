@@ -51,7 +51,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 
     public Dictionary<int, InquiryGameView> InquiryViewCache { get; } = [];
 
-    /// <summary>The one that was opened last, also when it is closed again.</summary>
+    /// <summary>The one that was opened last, even when it is closed again.</summary>
     public InquiryGameView? UnderwayInquiryView { get; private set; }
 
     public InquiryGameStruct? UnderwayInquiryArchive => UnderwayInquiryView?.ArchiveData;

@@ -10,6 +10,12 @@ public sealed class ItemInfoAdapter : Component
     public Text? TextItemDescription;
     public SceneObject? DescriptionTransform;
 
+    public void Show(ItemDefine item)
+    {
+        SetName(LocalizationManager.Instance.GetCurLocal(item.Name));
+        SetDescription(LocalizationManager.Instance.GetCurLocal(item.Description.FirstOrDefault()));
+    }
+
     public void SetName(string text) => TextItemName.Content = text;
 
     public void SetDescription(string text) => TextItemDescription?.Content = text;

@@ -126,6 +126,15 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
             GotoNextGraphicBtn.Press();
     }
 
+    private static bool CanTurn(UIImage picture) => picture.GraphicType == UIImageType.Book || picture is { GraphicType: UIImageType.Special, IsItemUsed: true };
+
+    private static void PushEvents(UIImage picture)
+    {
+        picture.CloseEventIds.ForEach(NewEventListener.PushIfAny);
+        foreach (var page in picture.CheckedGraphics)
+            NewEventListener.PushIfAny(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
+    }
+
     private void SetGraphicInfo(bool isOpen)
     {
         var picture = CurOpenImage!;
@@ -207,8 +216,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         SetTextInfo();
     }
 
-    private static bool CanTurn(UIImage picture) => picture.GraphicType == UIImageType.Book || picture is { GraphicType: UIImageType.Special, IsItemUsed: true };
-
     private void Turn(Action<UIImage> turn)
     {
         if (!_IsOpening || CurOpenImage is not { } picture || !CanTurn(picture))
@@ -268,13 +275,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         HideWorld(false);
     }
 
-    private static void PushEvents(UIImage picture)
-    {
-        picture.CloseEventIds.ForEach(NewEventListener.PushIfAny);
-        foreach (var page in picture.CheckedGraphics)
-            NewEventListener.PushIfAny(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
-    }
-
     private void HideWorld(bool isHidden)
     {
         if (isWorldHidden == isHidden)
@@ -285,115 +285,5 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         else
             UIManager.Instance!.ShowResidentUI();
         VituralInputManager.Instance?.IsViewHide = isHidden;
-    }
-}
-
-/// <summary>One of the three buttons around a picture.</summary>
-public sealed class ImageTextIcon : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
-{
-    public required Image TargetGraphic;
-    public required Sprite NormalSprite, FocusSprite, PressedSprite;
-
-    private bool _IsFocus, _IsPointerDown;
-
-    public enum Status
-    {
-        Hide,
-        Normal,
-        Focus,
-        Pressed,
-    }
-
-    [NotData]
-    public Action? OnClickedAction { get; set; }
-
-    public Status IconStatus
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            if (value is Status.Hide or Status.Normal)
-                Object.Active = value == Status.Normal;
-            if (value != Status.Hide)
-                TargetGraphic.Sprite = value == Status.Pressed ? PressedSprite : value == Status.Focus ? FocusSprite : NormalSprite;
-        }
-    }
-
-    private bool IsOffered => IconStatus != Status.Hide && ImageTextHintManager.Instance is { IsInputEnable: true };
-
-    /// <summary>By a key.</summary>
-    public void Press()
-    {
-        Down();
-        Up();
-    }
-
-    public void OnPointerDown(PointerInfo pointer) => Down();
-
-    public void OnPointerUp(PointerInfo pointer) => Up();
-
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (IsOffered)
-            (IconStatus, _IsFocus) = (Status.Focus, true);
-    }
-
-    public void OnPointerExit(PointerInfo pointer)
-    {
-        _IsFocus = false;
-        if (IconStatus == Status.Focus)
-            IconStatus = Status.Normal;
-    }
-
-    protected override void OnDeactivate() => _IsFocus = _IsPointerDown = false;
-
-    private void Down()
-    {
-        if (IsOffered)
-            (IconStatus, _IsPointerDown) = (Status.Pressed, true);
-    }
-
-    private void Up()
-    {
-        if (!_IsPointerDown || IconStatus == Status.Hide)
-            return;
-        (_IsPointerDown, IconStatus) = (false, _IsFocus ? Status.Focus : Status.Normal);
-        OnClickedAction?.Invoke();
-    }
-}
-
-/// <summary>What she can use on a special picture. It reads its keys after the picture has, so that the back key closes only one of them.</summary>
-[Needs("UseTips")]
-public sealed class ImageTextItemView : ItemChoice
-{
-    private readonly Slot _InputTask = new();
-
-    public override void Hide()
-    {
-        _InputTask.Stop();
-        base.Hide();
-        AfterRefusal();
-    }
-
-    protected override void OnOpened()
-    {
-        base.OnOpened();
-        _InputTask.Routine = Routines.Run(Listen(), this);
-    }
-
-    protected override void Refuse() => Object.Need("UseTips").Active = true;
-
-    protected override void AfterRefusal() => Object.Need("UseTips").Active = false;
-
-    private IEnumerator Listen()
-    {
-        while (true)
-        {
-            yield return null;
-            ReadKeys();
-        }
     }
 }

@@ -4,7 +4,7 @@ namespace Duskwharf;
 [Needs("Show/Viewport/Content", "List/Viewport/Content", "Selected", "SureBtn", "Close", "Origin")]
 public sealed class EventLogicDebugView : SceneSingleton<EventLogicDebugView>
 {
-    /// <summary>A tree of so many nodes opens with its root alone.</summary>
+    /// <summary>A tree of that many nodes opens with its root alone.</summary>
     private const int ManyNodes = 50;
 
     private static readonly Vector3 origin = new(800, -11, 0);
@@ -22,7 +22,7 @@ public sealed class EventLogicDebugView : SceneSingleton<EventLogicDebugView>
     private InputField SelectEvtId = null!;
     private ControlRequest? control;
 
-    /// <summary>Lists what has been recorded until now.</summary>
+    /// <summary>Lists what has been recorded so far.</summary>
     public void Reset()
     {
         ClearNodes();

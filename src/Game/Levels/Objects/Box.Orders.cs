@@ -20,7 +20,7 @@ public sealed partial class Box
         /// <summary>Once the box is at <see cref="EndPos"/>, this side offers no prompt any more.</summary>
         public bool HasEndPos;
 
-        /// <summary>Here the push ends, also without <see cref="HasEndPos"/>: keep boxes away from the world's origin.</summary>
+        /// <summary>The push ends here, even without <see cref="HasEndPos"/>: keep boxes away from the world's origin.</summary>
         public Vector2 EndPos;
 
         [RefersTo<EventExDefine>] public int EndPosEvent;

@@ -9,7 +9,7 @@ public sealed class RepairObject : BackGroundObject
     /// <summary>Pushed when it is done.</summary>
     [RefersTo<EventExDefine>] public List<int> EventIDList = [];
 
-    // She is waiting for so many repairs.
+    // As many repairs as she is waiting for.
     private int underWay;
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)

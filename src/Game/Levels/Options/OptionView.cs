@@ -23,6 +23,8 @@ public abstract class OptionView : ManagedView
 
     protected List<OptionToggle> CurrentToggles { get; } = [];
 
+    protected abstract int FirstFocus { get; }
+
     private static int HeldStep => InputControl.GetUpKeyDown_Option() ? -1 : InputControl.GetDownKeyDown_Option() ? 1 : 0;
 
     /// <param name="onSelected">Gets the place of the entry, after the view has closed.</param>
@@ -48,8 +50,6 @@ public abstract class OptionView : ManagedView
         UIManager.Instance!.HideCurUI();
         targetFunction?.Invoke(index);
     }
-
-    protected abstract int FirstFocus { get; }
 
     /// <summary>Fills <see cref="CurrentToggles"/>, with one for each entry that it has room for.</summary>
     protected abstract void ShowOption(List<OptionInfo> entries, Vector2 position);

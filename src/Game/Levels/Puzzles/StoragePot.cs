@@ -11,7 +11,7 @@ public sealed class StoragePot : BackGroundObject
     /// <summary>Its local height at each step, from the lowest.</summary>
     public List<float> HeightList = [];
 
-    /// <summary>A move takes so many physics steps.</summary>
+    /// <summary>How many physics steps a move takes.</summary>
     public float MoveTimes = 20;
 
     private readonly Slot MoveTask = new();

@@ -34,13 +34,7 @@ public sealed class TableRoot : Component
                 FocusObject = TableObjectList.Find(thing => !thing.IsCovered);
             return field;
         }
-        set
-        {
-            if (field == value)
-                return;
-            field?.MyState = TableObjectState.None;
-            (field = value)?.MyState = TableObjectState.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (thing, isLit) => thing.MyState = isLit ? TableObjectState.Focus : TableObjectState.None);
     }
 
     [NotData]

@@ -28,7 +28,7 @@ public sealed class TableSpot : PromptTrigger
     }
 }
 
-/// <summary>Keeps its object in the middle of the view, and as large in it as it was drawn.</summary>
+/// <summary>Keeps its object in the middle of the view, and at the size at which it was drawn.</summary>
 public sealed class CloseUp : Component
 {
     /// <summary>Half the height of the view that it was drawn for.</summary>

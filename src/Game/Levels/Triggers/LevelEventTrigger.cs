@@ -19,7 +19,7 @@ public abstract class LevelEventTrigger : LevelObject
     private readonly Slot RefreshTask = new(), MoveTask = new();
     private bool Active;
 
-    /// <summary>Becoming active takes a frame, in which the area is off: who stands in it enters anew.</summary>
+    /// <summary>Becoming active takes a frame, in which the area is off: whoever stands in it enters again.</summary>
     [NotData]
     public bool TriggerActive
     {

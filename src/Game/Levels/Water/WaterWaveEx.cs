@@ -36,7 +36,7 @@ public sealed class WaterWaveEx : Component
     public SortingLayer SortingLayer;
     public int Order;
 
-    // Chance of its own: what is only looked at must not change what a seed makes of the game.
+    // A random source of its own: what is only looked at must not change what a seed makes of the game.
     private readonly Random random = new(1);
     private readonly Queue<GenWaveInfo> _CurWaveGenList = new();
 

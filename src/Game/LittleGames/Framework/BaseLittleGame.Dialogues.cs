@@ -31,7 +31,7 @@ public abstract partial class BaseLittleGame
 
     protected virtual void OnDialogClosed()
     {
-        // Also after a line that there was not, which never gives the keys back by itself.
+        // After a missing line too, which never gives the keys back by itself.
         IsUIOpen = isWaitingForLine = false;
         InputControl.ChangeGamePlayInputEx();
         _LatestDialogCloseCallback?.Invoke();

@@ -5,7 +5,7 @@ public sealed class LittleGameModel : ASingleTonClass<LittleGameModel>
 {
     private static List<LittleGameStruct> DataList => PlayerSys.Instance.Archive is { } state ? (state.LittleGame ??= new()).DataList : [];
 
-    /// <summary>Of two records with one number the first counts.</summary>
+    /// <summary>Of two records with the same number, the first counts.</summary>
     public void LoadLittleGameData()
     {
         if (PlayerSys.Instance.Archive is null)

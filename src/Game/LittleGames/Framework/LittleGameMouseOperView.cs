@@ -78,39 +78,24 @@ public sealed class LittleGameMouseOperView : Component
 }
 
 /// <summary>An image on a canvas, or a sprite with a shape in the scene.</summary>
-public sealed class LittleGameMouseOperButton : Component, IPointerDown, IPointerUp
+public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IPointerUp
 {
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
     public AudioSource? AudioChoose;
     public Status InitialStatus;
     public MouseOperKeyMap BtnKeyMap;
 
-    private const float FlashSeconds = 0.0725f;
-
-    private readonly Slot flashing = new();
     private LittleGameMouseOperView? HostOperView;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     public Action? OnClickAction { get; set; }
 
     [NotData]
-    public Status ButtonStatus
+    public override Status ButtonStatus
     {
-        get;
         set
         {
-            if (value == field)
-                return;
-            if (value == Status.Focus && field == Status.Normal)
+            if (value == Status.Focus && ButtonStatus == Status.Normal)
                 AudioChoose?.Play();
-            field = value;
-            Show(SpriteOf(value));
+            base.ButtonStatus = value;
         }
     }
 
@@ -141,27 +126,15 @@ public sealed class LittleGameMouseOperButton : Component, IPointerDown, IPointe
     /// <summary>A click from code. Ignored while the button is pressed.</summary>
     public void OnClicked()
     {
-        if (flashing.Running || ButtonStatus == Status.Pressed || LittleGameExitView.Instance is not null)
+        if (IsFlashing || ButtonStatus == Status.Pressed || LittleGameExitView.Instance is not null)
             return;
         if (Object.ActiveInScene)
-            flashing.Routine = Run(Flash());
+            Flash(() => OnClickAction?.Invoke());
         else
             OnClickAction?.Invoke();
     }
 
-    protected override void OnDeactivate() => ButtonStatus = Status.Normal;
-
-    private IEnumerator Flash()
-    {
-        SetPressedSprite();
-        yield return Wait.RealSeconds(FlashSeconds);
-        Show(SpriteOf(ButtonStatus));
-        OnClickAction?.Invoke();
-    }
-
-    private Sprite? SpriteOf(Status status) => status == Status.Pressed ? PressedSprite : status == Status.Focus ? FocusSprite : NormalSprite;
-
-    private void Show(Sprite? sprite)
+    protected override void Show(Sprite? sprite)
     {
         if (Object.Get<SpriteRenderer>() is { } renderer)
             renderer.Sprite = sprite;

@@ -51,6 +51,6 @@ public sealed class LittleGameSettingConfig : PlainSingleton<LittleGameSettingCo
         }
     }
 
-    /// <summary>Of two with one number the first.</summary>
+    /// <summary>Of two with the same number, the first.</summary>
     public AccessBoxDataSetting? GetAccessBoxByID(int id) => LittleGameSettingData?.AccessBoxData.Find(layout => layout.ID == id);
 }

@@ -7,13 +7,8 @@ namespace Duskwharf;
 /// out: solved, left, failed to start, or cut off by a reload.
 /// </summary>
 [Needs("2DLittleGame/Cameras/UICamera")]
-public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
+public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 {
-    public float SetOpenAnimaDelay, SetCloseAnimaDelay;
-
-    /// <summary>Off: it has backdrops of its own, and the mask would lie over a puzzle of the 2D layer.</summary>
-    public bool MyIsUIMask;
-
     public required SceneObject SpriteGameBg, UIGameBg;
     public required SpriteGroup GameSpriteGroup;
 
@@ -27,20 +22,13 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
     private LittleGameConfig? _CurLittleGameConfig;
     private SceneObject? game;
 
+    // It has backdrops of its own: the common mask would lie over a puzzle of the 2D layer.
+    public LittleGameViewEx() => (type, MyIsUIMask) = (UIType.UI_LITTLEGAME, false);
+
     public static LittleGameViewEx? Instance => Is.Alive(_instance.Value) ? _instance.Value : null;
 
     [NotData]
-    public UIType type { get; set; } = UIType.UI_LITTLEGAME;
-
-    [NotData]
-    public bool IsActive { get; set; }
-
-    [NotData]
     public bool IsForceClosed { get; set; }
-
-    public bool IsUIMask => MyIsUIMask;
-    public float OpenAnimaDelay => SetOpenAnimaDelay;
-    public float CloseAnimaDelay => SetCloseAnimaDelay;
 
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
@@ -51,7 +39,7 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
     /// <param name="param">The row and the template id; without them, it has come back to the top.</param>
-    public void Show(bool isPlayTween, object[] param)
+    public override void Show(bool isPlayTween, object[] param)
     {
         if (param is [LittleGameDefine, int])
             UpdateUI(null, param);
@@ -61,7 +49,7 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
             InputControl.ChangeUIInputEx();
     }
 
-    public void UpdateUI(object? data, object[] param)
+    public override void UpdateUI(object? data, object[] param)
     {
         if (param is not [LittleGameDefine def, int templateId])
             return;
@@ -69,7 +57,7 @@ public sealed class LittleGameViewEx : GameComponent, IResidentUIBase
         StartLittleGame(def, templateId);
     }
 
-    public void Hide(bool isPlayTween)
+    public override void Hide(bool isPlayTween)
     {
         animating.Stop();
         DropGame();

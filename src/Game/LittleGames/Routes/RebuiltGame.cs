@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment; who leaves before
+/// A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment; whoever leaves before
 /// that has solved it too.
 /// </summary>
 public abstract class RebuiltGame : PlainLittleGame

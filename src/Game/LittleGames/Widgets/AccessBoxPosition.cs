@@ -26,10 +26,10 @@ public readonly record struct AccessBoxPosition(int X, int Y)
 
 public static class DirectionExtensions
 {
-    /// <summary>That many quarter turns with the clock.</summary>
+    /// <summary>That many quarter turns clockwise.</summary>
     public static Direction Clockwise(this Direction direction, int quarters) => (Direction)(((int)direction + quarters) % 4);
 
-    /// <summary>As seen when a thing that stands upright has been turned by an angle, against the clock.</summary>
+    /// <summary>As seen when a thing that stands upright has been turned anticlockwise by an angle.</summary>
     public static Direction TurnedBy(this Direction direction, float angle) => direction.Clockwise((4 - (int)MathF.Round(angle / 90) % 4) % 4);
 
     /// <summary>Where keys or stick push. None while they rest.</summary>

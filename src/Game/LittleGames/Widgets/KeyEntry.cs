@@ -33,7 +33,7 @@ public sealed class KeyEntry<T>(IReadOnlyList<Image> cells, Sprite? empty, Func<
         Show();
     }
 
-    /// <summary>A code may be shorter than what is entered; then the rest does not count. None opens nothing.</summary>
+    /// <summary>A code may be shorter than what is entered; then the rest does not count. An empty one opens nothing.</summary>
     public bool Matches(List<int> code, Func<T, int> value) => code is not [] && code.Count <= keys.Count && code.Zip(keys).All(pair => pair.First == value(pair.Second));
 
     private void Show()

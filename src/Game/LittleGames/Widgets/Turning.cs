@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 public static class Turning
 {
-    /// <summary>Turns a thing evenly, against the clock for more than 0 degrees.</summary>
+    /// <summary>Turns a thing evenly: anticlockwise for more than 0 degrees.</summary>
     public static IEnumerator TurnBy(this SceneObject thing, float degrees, float seconds)
     {
         var from = thing.LocalAngle;

@@ -28,7 +28,7 @@ public sealed class TurningBoard<TPiece>(SceneObject pieces)
 
     public TPiece? this[AccessBoxPosition place] => placed.GetValueOrDefault(place);
 
-    /// <summary>Turns the four around an axle with the clock.</summary>
+    /// <summary>Turns the four around an axle clockwise.</summary>
     public IEnumerator Turn(TurningAxle axle, float seconds)
     {
         axle.Object.SetLast();
@@ -49,7 +49,7 @@ public sealed class TurningBoard<TPiece>(SceneObject pieces)
         }
     }
 
-    /// <summary>With the clock from the upper left. None if the board has a hole there.</summary>
+    /// <summary>Clockwise from the upper left. None if the board has a hole there.</summary>
     private TPiece[] GetBlockByAxle(AccessBoxPosition at)
     {
         AccessBoxPosition[] places = [at, at + AccessBoxPosition.Right, at + new AccessBoxPosition(1, 1), at + AccessBoxPosition.Down];

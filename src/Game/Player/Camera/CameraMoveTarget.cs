@@ -49,7 +49,7 @@ public sealed class CameraMoveTargetManager : PlainSingleton<CameraMoveTargetMan
 
     private readonly Dictionary<int, CameraMoveTarget> MoveTargetList = [];
 
-    /// <summary>Of two with one number the first stays.</summary>
+    /// <summary>Of two with the same number, the first stays.</summary>
     public void AddMoveTarget(CameraMoveTarget target)
     {
         if (!MoveTargetList.TryAdd(target.CameraTargetID, target))

@@ -8,13 +8,13 @@ public sealed class LoadGameView : SaveListView
     /// <summary>Its children are the entries. There are no more quick saves to see than these.</summary>
     public required SceneObject Entries;
 
+    private bool reloadsWhenClosed;
+
     /// <summary>Raised first thing when a load is confirmed.</summary>
     public event Action? FinishEvt;
 
     [NotData]
     public bool IsMain { get; set; }
-
-    private bool reloadsWhenClosed;
 
     protected override void Rebuild()
     {

@@ -10,7 +10,7 @@ public sealed class TipsView : SceneSingleton<TipsView>
     private const float AroundTheName = 50;
     private const float CalmSeconds = 0.4f;
 
-    /// <summary>For so many seconds after a notice about missions, further ones are dropped.</summary>
+    /// <summary>For how many seconds after a notice about missions further ones are dropped.</summary>
     public float TipsColdDownInterval = 2.5f;
 
     public required Animator MemoAnimator, RecordAnimator, RecordUpdateAnimator, AchievementAnimator;

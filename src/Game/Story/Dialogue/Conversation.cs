@@ -4,8 +4,6 @@ namespace Duskwharf;
 [NeedsStates("", "DialogOpen", "DialogClose")]
 public sealed partial class Conversation : Component
 {
-    private const string Opens = "DialogOpen", Closes = "DialogClose";
-
     public required Text ContentText;
 
     /// <summary>The player character speaks from the left, everybody else from the right.</summary>
@@ -16,6 +14,8 @@ public sealed partial class Conversation : Component
 
     /// <summary>Shows that the line is complete, and waits for the player.</summary>
     public required SceneObject NextDialogMark;
+
+    private const string Opens = "DialogOpen", Closes = "DialogClose";
 
     private readonly Slot TyperTask = new();
     private string _TypingText = "";
@@ -74,14 +74,14 @@ public sealed partial class Conversation : Component
             yield return AnimatorUtil.WaitForAnimPlayOver(MyAnimator, Closes);
     }
 
+    /// <summary>In Chinese, the version of that name if there is one.</summary>
+    public static Sprite? Portrait(string name) => Find(HerPortrait.InClothes(name));
+
     protected override void OnDeactivate()
     {
         TyperTask.Stop();
         IsAutoNext = false;
     }
-
-    /// <summary>In Chinese, the version of that name if there is one.</summary>
-    public static Sprite? Portrait(string name) => Find(HerPortrait.InClothes(name));
 
     private static Sprite? Find(string name) =>
         (LocalizationManager.Instance.CurLanguage.IsChinese() ? SpriteAltasManager.Find(name + CompatibleImage.Harmonious_Suffix) : null)

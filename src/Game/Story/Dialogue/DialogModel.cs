@@ -14,7 +14,7 @@ public sealed class DialogModel : ASingleTonClass<DialogModel>
 
     public static DialogDefine? GetNormalDialogDefine(int id) => DataConfigContainer.Tables.GetDialogByID(id);
 
-    /// <summary>Of two records with one number the first counts.</summary>
+    /// <summary>Of two records with the same number, the first counts.</summary>
     public void Init()
     {
         _DialogModelDec.Clear();

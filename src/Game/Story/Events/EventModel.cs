@@ -9,7 +9,7 @@ public sealed class EventModel : PlainSingleton<EventModel>
 
     public static EventExDefine? GetNormalEventEx(int evtId) => DataConfigContainer.Tables.GetEventExByID(evtId);
 
-    /// <summary>The rows that follow a row, without those that there are not.</summary>
+    /// <summary>The rows that follow a row, without those that are missing.</summary>
     public static IEnumerable<EventExDefine> Following(EventExDefine row) => row.TriggerEventList.Select(GetNormalEventEx).OfType<EventExDefine>();
 
     /// <summary>What is said at an event, or right after it; 0 for nothing.</summary>
@@ -38,7 +38,7 @@ public sealed class EventModel : PlainSingleton<EventModel>
         return _EventDataList[evtId] = record;
     }
 
-    /// <summary>Forgets the events that are not to be kept. Of two records with one number the first counts.</summary>
+    /// <summary>Forgets the events that are not to be kept. Of two records with the same number, the first counts.</summary>
     public void LoadEvent()
     {
         _EventDataList.Clear();

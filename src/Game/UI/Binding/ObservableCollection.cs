@@ -11,7 +11,7 @@ public sealed class ObservableCollection<TKey, TValue>
 
     public event Action<TKey, TValue>? OnItemAdded;
 
-    /// <summary>Also for a key that was not there.</summary>
+    /// <summary>For a key that was not there too.</summary>
     public event Action<TKey>? OnItemRemoved;
 
     public event Action? OnItemTotalChanged;

@@ -37,9 +37,3 @@ public sealed class PS4VideoTester : Component
 
     protected override void OnStartup() => Later(0, Play);
 }
-
-/// <summary>Writes the game's version on the text of its object.</summary>
-public sealed class GameVersion : Component
-{
-    protected override void OnStartup() => Object.Need<Text>().Content = "version " + App.Version;
-}

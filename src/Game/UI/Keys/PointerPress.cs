@@ -3,14 +3,14 @@ namespace Duskwharf;
 /// <summary>The confirm key as a mouse button on a chosen place: it is down there for as long as the key is held.</summary>
 public sealed class PointerPress
 {
+    private Phase phase;
+
     private enum Phase
     {
         None,
         Held,
         Released,
     }
-
-    private Phase phase;
 
     public void Begin(SceneObject target)
     {

@@ -13,7 +13,7 @@ public sealed class GameLoadingView : Component
     /// <summary>Has a state "Close".</summary>
     public required Animator ViewAnimator;
 
-    /// <summary>One of its children is shown, by chance.</summary>
+    /// <summary>One of its children is shown, chosen at random.</summary>
     public SceneObject? GameTipsViewGroup;
 
     public Text? TipsText;

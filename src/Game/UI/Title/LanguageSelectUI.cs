@@ -12,12 +12,8 @@ public sealed class LanguageSelectUI : AnimatedView
         get;
         set
         {
-            if (field == value)
-                return;
-            field?.IsSelected = false;
-            field = value;
-            value?.IsSelected = true;
-            Object.Need<AudioSource>("Audio_Choose").Play();
+            if (Highlight.Move(ref field, value, static (item, isLit) => item.IsSelected = isLit))
+                Object.Need<AudioSource>("Audio_Choose").Play();
         }
     }
 

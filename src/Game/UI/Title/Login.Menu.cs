@@ -27,12 +27,8 @@ public sealed partial class Login
         get;
         set
         {
-            if (field == value)
-                return;
-            field?.IsSelect = false;
-            field = value;
-            value?.IsSelect = true;
-            Object.Need<AudioSource>("LoginButtons/Audio_Choose").Play();
+            if (Highlight.Move(ref field, value, static (button, isLit) => button.IsSelect = isLit))
+                Object.Need<AudioSource>("LoginButtons/Audio_Choose").Play();
         }
     }
 

@@ -1,7 +1,9 @@
 namespace Duskwharf.Tests;
 
-/// <summary>A game of the cabinet is solved by a decent score.</summary>
-internal abstract class CabinetSolution(int gameId, int enough) : Solution(gameId)
+/// <summary>A game of the cabinet is solved by a decent score, in as many runs as that takes.</summary>
+/// <param name="start">The button that leads to the first run.</param>
+/// <param name="again">The one that leads on from a lost run.</param>
+internal abstract class CabinetSolution(int gameId, int enough, string start, string again) : Solution(gameId)
 {
     // One solution plays several worlds at once.
     private readonly PerWorld<int> score = new();
@@ -9,6 +11,19 @@ internal abstract class CabinetSolution(int gameId, int enough) : Solution(gameI
     public override bool? IsReached => HasEnough;
 
     protected bool HasEnough => score.Value >= enough;
+
+    public override void Play(Hand hand)
+    {
+        Confirm(hand, start);
+        while (!HasEnough)
+        {
+            Run(hand);
+            if (!HasEnough)
+                Confirm(hand, again);
+        }
+    }
+
+    protected abstract void Run(Hand hand);
 
     /// <summary>Reads the score, and tells whether it is enough.</summary>
     protected bool Reads(Hand hand, string text)
@@ -27,23 +42,12 @@ internal abstract class CabinetSolution(int gameId, int enough) : Solution(gameI
     }
 }
 
-internal sealed class TowerClimbSolution() : CabinetSolution(12006100, enough: 5)
+internal sealed class TowerClimbSolution() : CabinetSolution(12006100, enough: 5, "GameLogin/Canvas/Bg/Panel/Go", "GameMain/Canvas/GameOver/Go")
 {
-    public override void Play(Hand hand)
+    protected override void Run(Hand hand)
     {
-        Confirm(hand, "GameLogin/Canvas/Bg/Panel/Go");
-        while (!HasEnough)
-        {
-            Confirm(hand, "GameMain/Canvas/GameBegin/Begin");
-            Climb(hand, hand.Find("GameMain/Canvas/GameOver"));
-            if (!HasEnough)
-                Confirm(hand, "GameMain/Canvas/GameOver/Go");
-        }
-    }
-
-    private void Climb(Hand hand, SceneObject over)
-    {
-        var climber = new GoatClimber(hand.Board);
+        Confirm(hand, "GameMain/Canvas/GameBegin/Begin");
+        var (climber, over) = (new GoatClimber(hand.Board), hand.Find("GameMain/Canvas/GameOver"));
         while (!IsOver())
         {
             hand.Until(() => climber.Wanted() || IsOver());
@@ -55,22 +59,11 @@ internal sealed class TowerClimbSolution() : CabinetSolution(12006100, enough: 5
     }
 }
 
-internal sealed class SpaceTunnelSolution() : CabinetSolution(12006000, enough: 10)
+internal sealed class SpaceTunnelSolution() : CabinetSolution(12006000, enough: 10, "Canvas/StartPanel/StartButton", "Canvas/FailPanel/RestartButton")
 {
-    public override void Play(Hand hand)
+    protected override void Run(Hand hand)
     {
-        Confirm(hand, "Canvas/StartPanel/StartButton");
-        while (!HasEnough)
-        {
-            Fly(hand, hand.Find("Canvas/FailPanel"));
-            if (!HasEnough)
-                Confirm(hand, "Canvas/FailPanel/RestartButton");
-        }
-    }
-
-    private void Fly(Hand hand, SceneObject lost)
-    {
-        var (pilot, wanted) = (new ParcelPilot(hand.Board), 0);
+        var (pilot, wanted, lost) = (new ParcelPilot(hand.Board), 0, hand.Find("Canvas/FailPanel"));
         while (!IsOver())
         {
             hand.Until(() => (wanted = pilot.Wanted()) != 0 || IsOver());
@@ -87,22 +80,11 @@ internal sealed class SpaceTunnelSolution() : CabinetSolution(12006000, enough: 
     }
 }
 
-internal sealed class PlumbLineSolution() : CabinetSolution(12007000, enough: 3)
+internal sealed class PlumbLineSolution() : CabinetSolution(12007000, enough: 3, "Canvas/Start/Go", "Canvas/Over/Go")
 {
-    public override void Play(Hand hand)
+    protected override void Run(Hand hand)
     {
-        Confirm(hand, "Canvas/Start/Go");
-        while (!HasEnough)
-        {
-            Run(hand, hand.Find("Canvas/Over"));
-            if (!HasEnough)
-                Confirm(hand, "Canvas/Over/Go");
-        }
-    }
-
-    private void Run(Hand hand, SceneObject over)
-    {
-        var runner = new PlumbRunner(hand.Board, seed: 1);
+        var (runner, over) = (new PlumbRunner(hand.Board, seed: 1), hand.Find("Canvas/Over"));
         while (!over.Active && !Reads(hand, "Canvas/Score/Text"))
             hand.Steer(game => runner.Steer(game, hand.HasMouse));
         hand.Steer(game =>

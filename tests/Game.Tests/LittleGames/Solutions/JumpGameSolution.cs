@@ -1,13 +1,12 @@
 namespace Duskwharf.Tests;
 
 /// <summary>Jumps early enough for what comes next, at the pace of the first seconds.</summary>
-internal sealed class JumpGameSolution() : CabinetSolution(12006500, enough: 100)
+internal sealed class JumpGameSolution() : CabinetSolution(12006500, enough: 100, "Start/Go", "Over/Go")
 {
     private const float Pace = 440, ToTheTop = 0.4f;
 
-    public override void Play(Hand hand)
+    protected override void Run(Hand hand)
     {
-        hand.Click("Start/Go");
         while (!IsOver())
         {
             hand.Until(() => !hand.Find("Field/Runners").Active || IsNear(hand) || IsOver());

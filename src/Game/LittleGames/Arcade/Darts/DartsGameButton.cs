@@ -1,40 +1,16 @@
 namespace Duskwharf;
 
 /// <summary>A button beside the dart board. The sight chooses it, or the pointer of a player who has no dart.</summary>
-public sealed class DartsGameButton : Component, IPointerEnter, IPointerExit, IPointerClick
+public sealed class DartsGameButton : FlashingButton, IPointerEnter, IPointerExit, IPointerClick
 {
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
     public Status InitialStatus;
 
-    private const float FlashSeconds = 0.0725f;
-
-    private readonly Slot flashing = new();
     private DartsShotGame? HostGame;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     public Action? OnClickAction { get; set; }
 
     [NotData]
     public bool IsUseMouseInput { get; set; }
-
-    [NotData]
-    public Status ButtonStatus
-    {
-        get;
-        set
-        {
-            if (value == field)
-                return;
-            field = value;
-            ShowStatus();
-        }
-    }
 
     private SpriteRenderer ButtonSpriteRenderer => field ??= Object.Need<SpriteRenderer>();
 
@@ -52,9 +28,11 @@ public sealed class DartsGameButton : Component, IPointerEnter, IPointerExit, IP
 
     public void OnClicked()
     {
-        if (!flashing.Running)
-            flashing.Routine = Run(Flash());
+        if (!IsFlashing)
+            Flash(() => OnClickAction?.Invoke());
     }
+
+    protected override void Show(Sprite? sprite) => ButtonSpriteRenderer.Sprite = sprite;
 
     protected override void OnAreaEnter(Contact contact) => Choose(HostGame is { IsLoseControl: false }, Status.Focus);
 
@@ -71,15 +49,4 @@ public sealed class DartsGameButton : Component, IPointerEnter, IPointerExit, IP
         if (isAllowed)
             ButtonStatus = status;
     }
-
-    private IEnumerator Flash()
-    {
-        ButtonSpriteRenderer.Sprite = PressedSprite;
-        yield return Wait.RealSeconds(FlashSeconds);
-        ShowStatus();
-        OnClickAction?.Invoke();
-    }
-
-    private void ShowStatus() =>
-        ButtonSpriteRenderer.Sprite = ButtonStatus == Status.Focus ? FocusSprite : ButtonStatus == Status.Pressed ? PressedSprite : NormalSprite;
 }

@@ -177,7 +177,7 @@ public sealed class PlayerStateListener : Component
         if (JumpDirection is JumpDirection.Left or JumpDirection.Right)
             RigidBody.Velocity = SideOf(JumpDirection) < 0 ? LeftJumpVelocity : RightJumpVelocity;
 
-        // Whoever rises no more is under something, also where the head has not touched it.
+        // What has stopped rising is under something, even where the head has not touched it.
         var height = Object.Position.Y;
         var (left, isStuck) = (CurrentJumpingAxisY - height, height <= lastHeight + Least);
         lastHeight = height;

@@ -19,7 +19,7 @@ public sealed class ShootRobotGameRobot : ChargingRobot
     /// <summary>What that hit did: 1 for a dent, 2 when the leg broke.</summary>
     public int HP { get; private set; }
 
-    /// <summary>A leg that breaks at once counts as hit twice. None for a hit that there is not.</summary>
+    /// <summary>A leg that breaks at once counts as hit twice. None for a hit that does not exist.</summary>
     private int? Hits => Level is < 1 or > Legs ? 0 : HP is 1 or HitsEach ? (Level - 1) * HitsEach + HP : null;
 
     public override void Init() => BreakLeg(0, 0);

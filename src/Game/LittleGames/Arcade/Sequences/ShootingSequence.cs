@@ -88,7 +88,7 @@ public abstract class ShootingSequence : LevelSequence
         MyRestartView.onLeaveButtonDown += GiveUp;
     }
 
-    // A level that goes in the middle of a game must not take the player along, whom the figure hides.
+    // A level that goes in the middle of a game must not take the player with it, whom the figure hides.
     protected override void OnDeactivate()
     {
         if (IsRunning)

@@ -16,8 +16,6 @@ public sealed class TowerClimbTrapSpowner : Component
     private readonly List<SceneObject> TrapsList_ = [], Starts_ = [];
     private float _lastSpownPos = FirstHeight;
 
-    public int TrapsOut => TrapsList_.Count;
-
     private static TowerClimbObjectPool Pool => TowerClimbObjectPool.Instance!;
 
     /// <summary>Clears the column.</summary>

@@ -10,7 +10,7 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
     /// <summary>Does nothing: it listens again by itself after a reset.</summary>
     public void Init() { }
 
-    /// <summary>A line that there is not counts as read at once.</summary>
+    /// <summary>A line that does not exist counts as read at once.</summary>
     public void DisplayDialog(int dialogID)
     {
         if (DataConfigContainer.Tables.GetDialogByID(dialogID) is not { } line)

@@ -80,9 +80,9 @@ public class DragItem : Component, IPointerSpot
 
     public virtual void OnDragStartGlobal() { }
 
-    public virtual void OnDragFinishGlobal() { }
+    public virtual void OnDragFinishGlobal() => OnDragOver();
 
-    public virtual void OnDragCancelGlobal() { }
+    public virtual void OnDragCancelGlobal() => OnDragOver();
 
     public virtual void OnClick()
     {
@@ -149,6 +149,9 @@ public class DragItem : Component, IPointerSpot
         OnBindDataChanged();
         OnBindDataChangedEvt?.Invoke(null);
     }
+
+    /// <summary>The drag of any slot has ended, one way or the other.</summary>
+    protected virtual void OnDragOver() { }
 
     protected virtual void OnSwap(DragItemData targetData, DragItem targetItem)
     {

@@ -18,18 +18,6 @@ public class DragItemAnimationImp : DragItem
         ShowWhetherItTakes(true);
     }
 
-    public override void OnDragFinishGlobal()
-    {
-        base.OnDragFinishGlobal();
-        ShowWhetherItTakes(false);
-    }
-
-    public override void OnDragCancelGlobal()
-    {
-        base.OnDragCancelGlobal();
-        ShowWhetherItTakes(false);
-    }
-
     public override void OnPressDown()
     {
         base.OnPressDown();
@@ -93,6 +81,8 @@ public class DragItemAnimationImp : DragItem
         foreach (var mark in (ReadOnlySpan<string>)["near1", "near2", "def2"])
             Animator.SetBool(mark, false);
     }
+
+    protected override void OnDragOver() => ShowWhetherItTakes(false);
 
     protected override void OnOverlap(DragItemData target)
     {

@@ -28,7 +28,7 @@ public abstract class DraggingGame : BaseLittleGame
         GeneralDrag.Initialize(LittleGameViewEx.Instance!.Camera2D!, Object.Need<DragItem>("Drag"));
     }
 
-    // Also a question or a help page, which come and go by themselves, takes things out of her hand.
+    // A question or a help page takes things out of her hand too: they come and go by themselves.
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -13,9 +13,6 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     /// <summary>Where the camera looks while it is played; 0 0 leaves the camera alone.</summary>
     public Vector2 GameViewAngelPosition;
 
-    /// <summary>The number that event rows use; 0 for none.</summary>
-    public int GameID { get; set; }
-
     public LittleGameMouseOperView? MouseOperView;
 
     /// <summary>Its sprites show their outline with the prompt.</summary>
@@ -38,6 +35,9 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
         /// <summary>From an event row only.</summary>
         Event,
     }
+
+    /// <summary>The number that event rows use; 0 for none.</summary>
+    public int GameID { get; set; }
 
     [NotData]
     public bool IsTriggerActive { get; set; }

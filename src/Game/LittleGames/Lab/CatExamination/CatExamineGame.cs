@@ -32,8 +32,6 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
     private bool IsFirstTimeOpen = true, isLastLineShown;
     private int focusIndex = -1, ItemRemainderNum, CurPassEventID, CurDialogID;
 
-    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
-
     /// <summary>The pointer does nothing.</summary>
     public bool IsLoseControl { get; private set; }
 
@@ -60,6 +58,8 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
             CurFocusItem.ViewStatus = CatExamineItemView.Status.Focus;
         }
     }
+
+    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
 
     /// <summary>Ignored while one is open, or still closing.</summary>
     public void StartExamine(CatExamineEntranceObject entrance)

@@ -25,12 +25,8 @@ public sealed class HandModelItemView : Component
         get;
         private set
         {
-            if (value == field)
-                return;
-            field?.IsSelected = false;
-            field = value;
-            value?.IsSelected = true;
-            ShowInfo(value?.ItemDef is { Description: not [] } item ? item : null);
+            if (Highlight.Move(ref field, value, static (slot, isLit) => slot.IsSelected = isLit))
+                ShowInfo(value?.ItemDef is { Description: not [] } item ? item : null);
         }
     }
 
@@ -84,96 +80,8 @@ public sealed class HandModelItemView : Component
 
     private void ShowInfo(ItemDefine? item)
     {
-        ItemInfo.SetName(item is { Name: > 0 } ? LocalizationManager.Instance.GetCurLocal(item.Name) : "");
-        ItemInfo.SetDescription(item is null ? "" : LocalizationManager.Instance.GetCurLocal(item.Description[0]));
+        if (item is not null)
+            ItemInfo.Show(item);
         ItemInfo.Object.Active = item is not null;
     }
-}
-
-/// <summary>A slot with one thing.</summary>
-[Needs("Image", "Bg")]
-[NeedsStates("", "PropArea_Press")]
-public sealed class HandmodelItem : Component, IPointerDown, IPointerClick
-{
-    public Sprite? HighlinghtSprite, WrongSprite;
-
-    private const float WrongSeconds = 0.5f;
-
-    public event Action<HandmodelItem>? onClick, onSelected;
-
-    /// <summary>None in an empty slot.</summary>
-    public ItemDefine? ItemDef { get; private set; }
-
-    [NotData]
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            field = value;
-            BGImage.OverrideSprite = value ? HighlinghtSprite : null;
-        }
-    }
-
-    private Image BGImage => field ??= Object.Need<Image>("Bg");
-
-    /// <summary>A slot without a thing is hidden.</summary>
-    public void SetItem(ItemDefine? item)
-    {
-        ItemDef = item;
-        Object.Need<Image>("Image").Sprite = SpriteAltasManager.Find(item?.ItemIcon ?? "UINone");
-        Object.Active = item is not null;
-    }
-
-    public void Click() => onClick?.Invoke(this);
-
-    public void Select() => onSelected?.Invoke(this);
-
-    public void PlayPressed() => Object.Need<Animator>().PlayFromStart("PropArea_Press");
-
-    /// <summary>For a moment. Afterwards it looks as if it were not selected.</summary>
-    public void SetWrong()
-    {
-        BGImage.OverrideSprite = WrongSprite;
-        Later(WrongSeconds, () => BGImage.OverrideSprite = null, nameof(SetWrong));
-    }
-
-    public void OnPointerDown(PointerInfo pointer)
-    {
-        if (pointer.Button == PointerButton.Left)
-            Select();
-    }
-
-    public void OnPointerClick(PointerInfo pointer)
-    {
-        if (pointer.Button == PointerButton.Left)
-            Click();
-    }
-}
-
-/// <summary>Asks for something to read.</summary>
-[Needs("ArrowTip")]
-public sealed class HandModelTipButton : Component, IPointerEnter, IPointerClick
-{
-    public Sprite? FocusSprite;
-
-    public event Action? onClick, onFocus;
-
-    [NotData]
-    public bool IsFocus
-    {
-        get;
-        set
-        {
-            field = value;
-            MyImage.OverrideSprite = value ? FocusSprite : null;
-            Object.Need("ArrowTip").Active = value;
-        }
-    }
-
-    private Image MyImage => field ??= Object.Need<Image>();
-
-    public void OnPointerClick(PointerInfo pointer) => onClick?.Invoke();
-
-    public void OnPointerEnter(PointerInfo pointer) => onFocus?.Invoke();
 }

@@ -101,18 +101,6 @@ public abstract class PharmaceuticalUtensil : DragItem
         _outSideAnimator.SetBool("IsDrag", true);
     }
 
-    public override void OnDragFinishGlobal()
-    {
-        base.OnDragFinishGlobal();
-        DarkenOutside();
-    }
-
-    public override void OnDragCancelGlobal()
-    {
-        base.OnDragCancelGlobal();
-        DarkenOutside();
-    }
-
     public override void OnReceiveEnter(DragItemData dragData)
     {
         base.OnReceiveEnter(dragData);
@@ -128,7 +116,7 @@ public abstract class PharmaceuticalUtensil : DragItem
     public override void OnReceiveFinish(DragItemData dragData)
     {
         base.OnReceiveFinish(dragData);
-        DarkenOutside();
+        OnDragOver();
         HostGamePlay.IsLoseControl = true;
         var slot = (PharmaceuticalMaterials)dragData.SourceDragItem!;
         if (IsPropCanLoad(dragData.GetData<ItemDefine>()!.ID))
@@ -258,7 +246,7 @@ public abstract class PharmaceuticalUtensil : DragItem
             StartProcessQTE();
     }
 
-    private void DarkenOutside()
+    protected override void OnDragOver()
     {
         _outSideAnimator.SetBool("IsEnter", false);
         _outSideAnimator.SetBool("IsDrag", false);

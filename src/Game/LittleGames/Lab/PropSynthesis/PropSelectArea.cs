@@ -26,7 +26,7 @@ public sealed class PropSelectArea : Component
         });
     }
 
-    /// <summary>Also for what lies in the places of the board.</summary>
+    /// <summary>For what lies in the places of the board too.</summary>
     public void ShowCard(DragItemData? record, Action? then)
     {
         if (record?.GetData<ItemDefine>() is not { } item)

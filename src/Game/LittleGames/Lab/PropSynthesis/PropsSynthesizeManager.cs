@@ -2,7 +2,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
 
-/// <summary>Puts things from her bag together to new ones. What has been made may be a part again; some of it ends the game.</summary>
+/// <summary>Puts things from her bag together into new ones. What has been made may be a part again; some of it ends the game.</summary>
 public sealed class PropsSynthesizeManager : DraggingGame
 {
     public required PropSelectArea PropArea;

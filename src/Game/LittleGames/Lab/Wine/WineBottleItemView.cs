@@ -30,8 +30,7 @@ public sealed class WineBottleItemView : Component, IPointerClick
             if (value is null)
                 return;
             IconGraphic.Sprite = SpriteAltasManager.Find(value.ItemIcon);
-            ItemInfo.SetName(LocalizationManager.Instance.GetCurLocal(value.Name));
-            ItemInfo.SetDescription(LocalizationManager.Instance.GetCurLocal(value.Description.FirstOrDefault()));
+            ItemInfo.Show(value);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A board of pieces of pipe. An axle turns the four pieces around it with the clock, and the way is open once the pipe runs
+/// A board of pieces of pipe. An axle turns the four pieces around it clockwise, and the way is open once the pipe runs
 /// from the start's side to the end's without a break.
 /// </summary>
 public sealed class AccessBox : PlainLittleGame

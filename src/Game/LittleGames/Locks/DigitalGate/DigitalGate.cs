@@ -9,7 +9,7 @@ namespace Duskwharf;
 [Needs("Root/BlockParent", "Root/Focus", "Root/Result", "Root/TargetValueImage")]
 public sealed class DigitalGate : PlainLittleGame
 {
-    /// <summary>The number of places sideways, and of those upright.</summary>
+    /// <summary>The number of columns, and of rows.</summary>
     public int Row = 4, Column = 4;
 
     public List<int> TargetValueList = [];
@@ -192,7 +192,7 @@ public sealed class DigitalGate : PlainLittleGame
         FocusBlock = BlockDic.GetValueOrDefault(default);
     }
 
-    /// <summary>One step sideways and one upright, as far as they lead to the end.</summary>
+    /// <summary>One step along the row and one along the column, as far as they lead to the end.</summary>
     private void OfferNext(DigitalGateBlock from)
     {
         var (x, y) = from.ABPos;

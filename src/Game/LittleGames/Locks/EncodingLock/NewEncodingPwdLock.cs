@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>A keypad of symbols. Which digit lies under which is a matter of the row.</summary>
+/// <summary>A keypad of symbols. Its row says which digit lies under which.</summary>
 public sealed class NewEncodingPwdLock : BaseLittleGameView
 {
     /// <summary>Lies over the keys while they have no control.</summary>

@@ -11,7 +11,7 @@ public sealed partial class HackerLevel
     /// <summary>The size of a cell, and the gap between two.</summary>
     public Vector2 BlockRectSize, Space;
 
-    /// <summary>Cells sideways and upright.</summary>
+    /// <summary>Columns and rows.</summary>
     public Vector2 LevelSize;
 
     public int MaxSteps = 3;

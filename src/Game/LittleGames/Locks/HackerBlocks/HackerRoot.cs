@@ -27,7 +27,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
         [MouseOperKeyMap.AxisDown] = -Vector2.UnitY,
     };
 
-    // On the strip of keys, since a screen has last asked.
+    // The key of the strip that was pressed since a screen last asked.
     private MouseOperKeyMap? pressed;
     private bool isScreenPressed, _IsSucc;
 

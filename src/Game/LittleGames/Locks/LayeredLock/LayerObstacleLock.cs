@@ -20,6 +20,8 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     private readonly Slot ShowTipTask = new();
 
+    public IEnumerable<LayerObstacleLockButton> ButtonList => LeftButtonList.Concat(UpButtonList);
+
     // A pull is being resolved; or the bolt is out, and the bars are done with.
     private bool IsLock
     {
@@ -31,17 +33,10 @@ public sealed class LayerObstacleLock : PlainLittleGame
         }
     }
 
-    public IEnumerable<LayerObstacleLockButton> ButtonList => LeftButtonList.Concat(UpButtonList);
-
     private LayerObstacleLockButton? FocusButton
     {
         get;
-        set
-        {
-            field?.IsSelected = false;
-            field = value;
-            value?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (button, isLit) => button.IsSelected = isLit);
     }
 
     private Button OverButton => field ??= Object.Need<Button>("Root/Body/ButtonBg/Button");

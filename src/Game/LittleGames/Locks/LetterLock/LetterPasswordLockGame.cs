@@ -23,8 +23,6 @@ public sealed class LetterPasswordLockGame : SealedLock
 
     private readonly List<LetterPasswordKeypad.KeyCode> _InputPassword = [];
 
-    protected override int UnsolvedEvent => GivenUpEvent;
-
     [NotData]
     public LetterPasswordKeypad? SelectKeypad
     {
@@ -37,6 +35,8 @@ public sealed class LetterPasswordLockGame : SealedLock
             value?.KeypadStatus = KeyLook.Focus;
         }
     }
+
+    protected override int UnsolvedEvent => GivenUpEvent;
 
     public void OnPasswordInput(LetterPasswordKeypad key)
     {

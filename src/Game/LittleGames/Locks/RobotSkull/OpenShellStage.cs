@@ -29,14 +29,7 @@ public sealed class OpenShellStage : RobotSkullGameStage
     public SkullFragment? SelectedSkullFragment
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.ViewStatus = SkullFragment.Status.Normal;
-            field = value;
-            value?.ViewStatus = SkullFragment.Status.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (plate, isLit) => plate.ViewStatus = isLit ? SkullFragment.Status.Focus : SkullFragment.Status.Normal);
     }
 
     public override void Initialize()

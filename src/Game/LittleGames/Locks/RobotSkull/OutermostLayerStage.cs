@@ -13,14 +13,7 @@ public sealed class OutermostLayerStage : RobotSkullGameStage
     public SliderLock? SelectedSliderLock
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.ViewStatus = SliderLock.Status.Normal;
-            field = value;
-            value?.ViewStatus = SliderLock.Status.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (one, isLit) => one.ViewStatus = isLit ? SliderLock.Status.Focus : SliderLock.Status.Normal);
     }
 
     public override void Initialize()

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>A ring. The outer one turns against the clock, the inner one with it.</summary>
+/// <summary>A ring. The outer one turns anticlockwise, the inner one clockwise.</summary>
 public sealed class LockCircle : Component
 {
     public required LockCylinder LockCylinder;
@@ -48,7 +48,7 @@ public sealed class LockCircle : Component
         GameController.IsLoseControl = false;
     }
 
-    // The pin is carried along, but stays upright.
+    // The ring carries the pin with it, but the pin stays upright.
     private void TurnTo(float angle)
     {
         Object.LocalAngle = angle;

@@ -3,7 +3,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// A charge with a clock. Its wires must be cut in an order that is drawn anew each time, and that only the panel under two
+/// A charge with a clock. Its wires must be cut in an order that is drawn afresh each time, and that only the panel under two
 /// lids tells. A wrong cut lets the clock race to its end.
 /// </summary>
 [Needs("Root/View1", "Root/View2", "Root/View3", "Root/Time/Timer", "Root/Audio_Open", "Root/Audio_Scissors", "Root/Audio_Loop")]

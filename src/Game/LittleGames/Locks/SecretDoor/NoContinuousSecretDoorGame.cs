@@ -25,14 +25,7 @@ public sealed class NoContinuousSecretDoorGame : BaseLittleGame
     public SecretDoorSignalLight? SelectedLight
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.ViewStatus = SecretDoorSignalLight.Status.Normal;
-            field = value;
-            value?.ViewStatus = SecretDoorSignalLight.Status.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (lamp, isLit) => lamp.ViewStatus = isLit ? SecretDoorSignalLight.Status.Focus : SecretDoorSignalLight.Status.Normal);
     }
 
     private int RightNum

@@ -31,8 +31,6 @@ public sealed class ChainGame : EventObserver
     private List<ChainsCtrlButton> OperButtons = [];
     private int UpdatingChainsNum, focus;
 
-    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
-
     public bool IsMoving => UpdatingChainsNum > 0;
 
     [NotData]
@@ -50,6 +48,8 @@ public sealed class ChainGame : EventObserver
             OperButtons[focus].CurrentState = ThreeSpriteButton.State.Focus;
         }
     }
+
+    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {

@@ -6,8 +6,6 @@ public sealed class ElectricMatrixPoint : BoardPiece<ElectricMatrixPoint>
     public Sprite? HighlightSprite;
     public int ABPos_X, ABPos_Y;
 
-    private Sprite? NormalSprite;
-
     [NotData]
     public bool IsTurnOn
     {
@@ -15,9 +13,7 @@ public sealed class ElectricMatrixPoint : BoardPiece<ElectricMatrixPoint>
         set
         {
             field = value;
-            var image = Object.Need<Image>();
-            NormalSprite ??= image.Sprite;
-            image.Sprite = value ? HighlightSprite : NormalSprite;
+            Object.Need<Image>().OverrideSprite = value ? HighlightSprite : null;
         }
     }
 
@@ -34,8 +30,6 @@ public sealed class ElectricMatrixButton : Component, IPointerClick
 
     /// <summary>Its circuit.</summary>
     public List<ElectricMatrixPoint> ConnectPointList = [];
-
-    private Sprite? NormalSprite;
 
     public enum ElectricMatrixButtonState
     {
@@ -55,13 +49,11 @@ public sealed class ElectricMatrixButton : Component, IPointerClick
         set
         {
             field = value;
-            var image = Object.Need<Image>();
-            NormalSprite ??= image.Sprite;
-            image.Sprite = value switch
+            Object.Need<Image>().OverrideSprite = value switch
             {
                 ElectricMatrixButtonState.HighLight => HighLightSprite,
                 ElectricMatrixButtonState.Press => PressSprite,
-                _ => NormalSprite,
+                _ => null,
             };
         }
     }

@@ -286,8 +286,6 @@ public sealed class OrderedNodeNode : Component
 
     public Sprite? HighlightSprite, DownSprite;
 
-    private Sprite? NormalSprite;
-
     public Animator? FocusTip => field ??= Object.Find("Choose")?.Get<Animator>();
 
     [NotData]
@@ -305,12 +303,7 @@ public sealed class OrderedNodeNode : Component
         }
     }
 
-    public void UpdateState()
-    {
-        var image = Object.Need<Image>();
-        NormalSprite ??= image.Sprite;
-        image.Sprite = IsSelected ? HighlightSprite : IsConnected ? DownSprite : NormalSprite;
-    }
+    public void UpdateState() => Object.Need<Image>().OverrideSprite = IsSelected ? HighlightSprite : IsConnected ? DownSprite : null;
 }
 
 /// <summary>Leads to the right (in a row) or down from the node of its place.</summary>

@@ -14,8 +14,6 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
     private readonly List<LineSwitch> ClosedSwitch = [];
     private List<LineSwitch> LineSwitchList = [];
 
-    private bool TakesInput => !_LoseControl && !_IsSuccess;
-
     [NotData]
     public LineSwitch? CurSelectedSwitch
     {
@@ -29,6 +27,8 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
             value?.ViewStatus = LineSwitch.Status.Selected;
         }
     }
+
+    private bool TakesInput => !_LoseControl && !_IsSuccess;
 
     public void OnAKeyDown()
     {

@@ -26,7 +26,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
     private PuzzleBoxKey? BoxUnlockKey;
     private List<PuzzleBoxPoint> BoxPointList = [];
 
-    // Quarters with the clock.
+    // Quarter turns clockwise.
     private int CurRotateLevel;
 
     public void ClockwiseRotate() => RotateChassis(clockwise: true);

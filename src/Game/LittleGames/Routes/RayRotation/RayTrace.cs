@@ -6,16 +6,6 @@ namespace Duskwharf;
 /// </summary>
 public sealed class RayTrace
 {
-    /// <summary>Pairs of points, one for each straight piece.</summary>
-    public List<Vector2> MainPoints { get; } = [];
-    public List<Vector2> BranchPoints { get; } = [];
-
-    public bool IsAtEnd1 { get; private set; }
-    public bool IsAtEnd2 { get; private set; }
-
-    /// <summary>The piece of the main ray with which the branch begins. -1 without one.</summary>
-    public int StartSecondLineIndex { get; private set; } = -1;
-
     private readonly RayRotateGame game;
     private readonly Stack<Ray> branches = [];
 
@@ -29,6 +19,16 @@ public sealed class RayTrace
         Follow(new([new(start, game.StartDir, null)]), MainPoints, isBranch: false);
         Follow(branches, BranchPoints, isBranch: true);
     }
+
+    /// <summary>Pairs of points, one for each straight piece.</summary>
+    public List<Vector2> MainPoints { get; } = [];
+    public List<Vector2> BranchPoints { get; } = [];
+
+    public bool IsAtEnd1 { get; private set; }
+    public bool IsAtEnd2 { get; private set; }
+
+    /// <summary>The piece of the main ray with which the branch begins. -1 without one.</summary>
+    public int StartSecondLineIndex { get; private set; } = -1;
 
     private static Vector2 PlaceOf(RayRotateBlock block) => block.Object.LocalPosition.XY;
 

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A row of blocks whose order is hidden. A lamp between two places shows whether the blocks on them stand right to each other.
+/// A row of blocks whose order is hidden. A lamp between two places shows whether the blocks on them are in the right order.
 /// Two at a time change places, until every lamp is content.
 /// </summary>
 [Needs("AudioChoose", "AudioPress", "AudioMove")]
@@ -32,23 +32,13 @@ public sealed class SortingGame : ItemGateGame
     private SortingGameBlock? FirstSelectBlock
     {
         get;
-        set
-        {
-            field?.IsSelected = false;
-            field = value;
-            value?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (block, isLit) => block.IsSelected = isLit);
     }
 
     private SortingGameBlock? FocusBlock
     {
         get;
-        set
-        {
-            field?.IsFocus = false;
-            field = value;
-            value?.IsFocus = true;
-        }
+        set => Highlight.Move(ref field, value, static (block, isLit) => block.IsFocus = isLit);
     }
 
     public bool CheckSuccess() => SignalList.TrueForAll(signal => signal.IsRight);
@@ -144,8 +134,6 @@ public sealed class SortingGameBlock : Component, IPointerDown, IPointerClick
 
     public Sprite? FocusSprite, PressSprite, FocusPressSprite;
 
-    private Sprite? NormalSprite;
-
     /// <summary>Where it stands now.</summary>
     [NotData]
     public int CurIndex { get; set; }
@@ -189,18 +177,13 @@ public sealed class SortingGameBlock : Component, IPointerDown, IPointerClick
 
     public void OnPointerClick(PointerInfo pointer) => onClick?.Invoke(this);
 
-    private void CheckState()
+    private void CheckState() => Object.Need<Image>("Image").OverrideSprite = (IsFocus, IsSelected) switch
     {
-        var image = Object.Need<Image>("Image");
-        NormalSprite ??= image.Sprite;
-        image.Sprite = (IsFocus, IsSelected) switch
-        {
-            (true, true) => FocusPressSprite,
-            (true, false) => FocusSprite,
-            (false, true) => PressSprite,
-            _ => NormalSprite,
-        };
-    }
+        (true, true) => FocusPressSprite,
+        (true, false) => FocusSprite,
+        (false, true) => PressSprite,
+        _ => null,
+    };
 }
 
 /// <summary>A lamp between two places.</summary>

@@ -25,8 +25,6 @@ public sealed class StationChooseStation : BoardPiece<StationChooseStation>
 
     private readonly Slot wrong = new();
 
-    private Sprite? NormalSprite;
-
     [NotData]
     public StationChooseStationState StationState
     {
@@ -34,15 +32,13 @@ public sealed class StationChooseStation : BoardPiece<StationChooseStation>
         set
         {
             field = value;
-            var image = Object.Need<Image>();
-            NormalSprite ??= image.Sprite;
-            image.Sprite = value switch
+            Object.Need<Image>().OverrideSprite = value switch
             {
                 StationChooseStationState.IsSelect => HighLightSprite,
                 StationChooseStationState.Down => DownSprite,
                 StationChooseStationState.Selectable => SelectableSprite,
                 StationChooseStationState.OK => OKSprite,
-                _ => NormalSprite,
+                _ => null,
             };
             Object.Need("Choose").Active = value == StationChooseStationState.IsSelect;
         }

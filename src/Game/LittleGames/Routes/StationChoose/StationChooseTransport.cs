@@ -21,8 +21,6 @@ public sealed class StationChooseTransport : Component
 
     public StationChooseTransportEnum TransportType;
 
-    private Sprite? NormalSprite;
-
     [NotData]
     public StationChooseStation? Station1 { get; set; }
 
@@ -39,9 +37,7 @@ public sealed class StationChooseTransport : Component
             if (value == field)
                 return;
             field = value;
-            var icon = Object.Need<Image>("Icon");
-            NormalSprite ??= icon.Sprite;
-            icon.Sprite = value ? HighlightSprite : NormalSprite;
+            Object.Need<Image>("Icon").OverrideSprite = value ? HighlightSprite : null;
             Object.Need<Animator>().Play(value ? "TPLineA_B" : "TPLineB_A");
         }
     }

@@ -26,14 +26,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
     private TrackModule? FocusModule
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.IsSelected = false;
-            field = value;
-            value?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (module, isLit) => module.IsSelected = isLit);
     }
 
     protected override bool RewardsBeforeClosing => true;

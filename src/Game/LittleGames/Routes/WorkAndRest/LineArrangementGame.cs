@@ -69,10 +69,6 @@ public sealed class LineArrangementGame : PlainLittleGame
         CurSelectedFuncBtn.CurStatus = FunctionalButton.Status.Focus;
     }
 
-    // Neither of them, in a state that is not about work.
-    private bool IsWhatItDoes(FunctionalButton button) =>
-        EventModel.Instance.GetEventState(StatusEventId) == (button.ButtonType == FunctionalButton.Type.Work ? EventState.Activity : EventState.InActivity);
-
     protected override void OnFrame()
     {
         var way = InputControl.ReadStepInUI().ToDirection();
@@ -85,6 +81,10 @@ public sealed class LineArrangementGame : PlainLittleGame
         else if (InputControl.GetAKeyUpInUI())
             OnReleased();
     }
+
+    // Neither of them, in a state that is not about work.
+    private bool IsWhatItDoes(FunctionalButton button) =>
+        EventModel.Instance.GetEventState(StatusEventId) == (button.ButtonType == FunctionalButton.Type.Work ? EventState.Activity : EventState.InActivity);
 }
 
 public sealed class FunctionalButton : Component, IPointerEnter, IPointerDown, IPointerUp

@@ -31,13 +31,7 @@ public sealed class MultipleConsoleGame : BaseLittleGame, IObserver
     public IntensityButton? SelectButton
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            field?.BtnStatus = IntensityButton.Status.Normal;
-            (field = value)?.BtnStatus = IntensityButton.Status.Focus;
-        }
+        set => Highlight.Move(ref field, value, static (button, isLit) => button.BtnStatus = isLit ? IntensityButton.Status.Focus : IntensityButton.Status.Normal);
     }
 
     public void OnButtonClicked()

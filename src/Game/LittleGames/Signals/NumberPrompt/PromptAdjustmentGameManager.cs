@@ -131,7 +131,7 @@ public sealed class PromptAdjustmentGameManager : EventObserver
             AudioCountDown?.Play();
     }
 
-    // She may leave the level in its middle.
+    // She may leave the level in the middle of it.
     protected override void OnTeardown()
     {
         base.OnTeardown();

@@ -12,7 +12,7 @@ public sealed class PromptGameDataConfig
     /// <summary>With 0 the chapter has failed.</summary>
     [RefersTo<EventExDefine>] public int FailureEventID;
 
-    /// <summary>Each run takes one of them by chance.</summary>
+    /// <summary>Each run takes one of them at random.</summary>
     public List<NumberConfig> GameNumberConfig = [];
 
     public sealed class NumberConfig

@@ -23,6 +23,8 @@ public sealed class PhoneMessageGame : PlainLittleGame
     private SceneObject MessageParent => Object.Need("Root/MessageParent");
     private SceneObject ButtonParent => Object.Need("Root/ButtonParent");
 
+    private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
+
     /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
     public void OnSuccess() => Succeed();
 
@@ -121,8 +123,6 @@ public sealed class PhoneMessageGame : PlainLittleGame
         if (SelectedIndex < end - (WindowSize - 1))
             OnButtonSelect(ActiveButtonList[end - (WindowSize - 1)]);
     }
-
-    private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
 
     private void ShowWindow(int start)
     {

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>A tune is played, and has to be played after it: the right keys in the right order, at any pace.</summary>
+/// <summary>A tune is played, and the player has to repeat it: the right keys in the right order, at any pace.</summary>
 [NeedsStatesIn(nameof(PianoAnimator), Demonstration)]
 public sealed class PianoGameManager : BaseLittleGame
 {

@@ -166,7 +166,7 @@ public sealed class AcousticSpectrumUnit : Component
 {
     public const float UnitWidth = 44;
 
-    /// <summary>Any of these, by chance.</summary>
+    /// <summary>Any of these, at random.</summary>
     public List<Sprite> SpriteList = [];
 
     private AcousticSpectrumOperView _HostView = null!;

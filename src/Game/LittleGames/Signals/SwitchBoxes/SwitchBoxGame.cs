@@ -91,7 +91,7 @@ public sealed class SwitchBoxGame : PlainLittleGame
         Succeed();
     }
 
-    // The knobs stand above each other, and round and round; the switches side by side.
+    // The knobs stand above each other, and wrap round; the switches stand side by side.
     private SwitchBoxGameWidget Next(Vector2 step)
     {
         var at = selected!.IndexInWidgetGroup;

@@ -40,11 +40,7 @@ public sealed class OldUIGame : BaseHelpGame
     public OldUIButtoon? CurrentButton
     {
         get;
-        set
-        {
-            field?.IsSelected = false;
-            (field = value)?.IsSelected = true;
-        }
+        set => Highlight.Move(ref field, value, static (button, isLit) => button.IsSelected = isLit);
     }
 
     [NotData]

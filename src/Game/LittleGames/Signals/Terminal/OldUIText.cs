@@ -26,6 +26,8 @@ public abstract class TypedText : Component, IShowOldUIText
 
     protected Text MyText => field ??= Object.Need<Text>();
 
+    protected abstract IEnumerable<int> Texts { get; }
+
     private string TypedString { get; set; } = "";
 
     public void Show()
@@ -40,8 +42,6 @@ public abstract class TypedText : Component, IShowOldUIText
         TypingTask.Stop();
         Object.Active = IsTyping = false;
     }
-
-    protected abstract IEnumerable<int> Texts { get; }
 
     // The cursor stands still for a second, and from then on it flickers.
     protected override void OnFrame()

@@ -58,7 +58,7 @@ public abstract class TuningView : GameComponent
             GameWidgets[_CurrentWidgetIndex].OnClick();
     }
 
-    /// <param name="way">1 to the right, -1 to the left, round and round.</param>
+    /// <param name="way">1 to the right, -1 to the left; it wraps round.</param>
     public void MoveFocusBy(int way)
     {
         if (HasControl)

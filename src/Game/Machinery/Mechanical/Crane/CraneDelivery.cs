@@ -5,7 +5,7 @@ public sealed class CraneDelivery : EventObserver
 {
     public required ElectromagneticSukingDisc Crane;
 
-    /// <summary>Where the load comes to stand.</summary>
+    /// <summary>Where the load ends up.</summary>
     public required SceneObject Place;
 
     /// <summary>Active from the pass until the load stands.</summary>

@@ -9,9 +9,9 @@ public class ElectromagneticObject : GameComponent
 {
     private const float FallingGravity = 10.75f, SecondsToBreak = 1;
 
-    // The crate as it was drawn before it had a lid.
-    private static readonly Vector2 lidlessOffset = new(0, -0.065f);
+    // The box of a crate without its lid.
     private const float LidlessHeight = 2.2214f;
+    private static readonly Vector2 lidlessOffset = new(0, -0.065f);
 
     public Type ObjectType;
     public required Animator TargetAnimator;

@@ -7,13 +7,6 @@ public sealed class LineConnector : PanelPart, IPointerEnter
     public PanelSprites Transition = new();
     public required Animator TargetAnimator;
 
-    /// <summary>With none, the one above it.</summary>
-    public OrderOutputConsole? BelongToConsole
-    {
-        get => field ??= Object?.GetAbove<OrderOutputConsole>();
-        set;
-    }
-
     /// <summary>The two move buttons, shown while it is selected.</summary>
     public SceneObject? MouseOperObject;
 
@@ -29,6 +22,13 @@ public sealed class LineConnector : PanelPart, IPointerEnter
 
         /// <summary>Up and down move it.</summary>
         Selected,
+    }
+
+    /// <summary>With none, the one above it.</summary>
+    public OrderOutputConsole? BelongToConsole
+    {
+        get => field ??= Object?.GetAbove<OrderOutputConsole>();
+        set;
     }
 
     public OrderOutputConsole.SocketInfo? CurFittedSocket => BelongToConsole?.SocketList[CurFittedSocketIndex];

@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>
 /// The first half of the crane's program: a patch panel that leads orders to signals. She chooses an order line first,
-/// and then the signal line that it shall go to.
+/// and then the signal line that it should go to.
 /// </summary>
 public sealed class LineRouteConsole : BaseElectromagneticConsole
 {

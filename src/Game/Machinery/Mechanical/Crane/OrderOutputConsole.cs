@@ -44,12 +44,8 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         get;
         set
         {
-            if (field == value)
-                return;
-            field?.ConnectorStatus = LineConnector.Status.Normal;
-            field = value;
-            AudioChoose?.Play();
-            value?.ConnectorStatus = LineConnector.Status.Focus;
+            if (Highlight.Move(ref field, value, static (one, isLit) => one.ConnectorStatus = isLit ? LineConnector.Status.Focus : LineConnector.Status.Normal))
+                AudioChoose?.Play();
         }
     }
 

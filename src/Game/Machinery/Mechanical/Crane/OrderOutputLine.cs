@@ -17,7 +17,7 @@ public sealed class OrderOutputLine : Component
     [NotData]
     public List<DiscOrder> OrderList { get; private set; } = [];
 
-    /// <summary>It counts as open afterwards, also without an order.</summary>
+    /// <summary>It counts as open afterwards, even without an order.</summary>
     public void OnOrderUpdate(List<DiscOrder> orders)
     {
         OrderList = [.. orders];

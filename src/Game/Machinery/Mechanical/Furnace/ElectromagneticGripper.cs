@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A carriage of a line. On the box that it carries she can stand while the line does. When it goes on with her, she falls.
+/// A carriage of a line. She can stand on the box that it carries while the line stands still. When it goes on with her, she falls.
 /// </summary>
 [NeedsStatesIn(nameof(TargetAnimator), READY_EMPTY_ANIM, UP_ANIM, MOVE_EMPTY_ANIM, MOVE_HOLD_ANIM, MOVE_ANIM, DOWN_ANIM, PREHEAT_ANIM)]
 public class ElectromagneticGripper : Component

@@ -3,7 +3,7 @@ using Duskwharf.LevelEdit;
 namespace Duskwharf;
 
 /// <summary>
-/// A load that goes off when it has hung in a fire for a while, and takes the robots nearby along. While the line stands it can
+/// A load that goes off when it has hung in a fire for a while, and breaks the robots nearby. While the line stands it can
 /// be taken.
 /// </summary>
 public sealed class OilTank : Component, IOperationListener

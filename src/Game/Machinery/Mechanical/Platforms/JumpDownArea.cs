@@ -5,8 +5,6 @@ namespace Duskwharf;
 /// <summary>A surface on which she can stand and land. Its own height is that of the surface; its box reaches over it.</summary>
 public sealed class JumpDownArea : Component
 {
-    private const float SameHeight = 0.075f;
-
     public Type AreaType;
 
     /// <summary>What is there only while she stands here: its jump points.</summary>
@@ -14,6 +12,8 @@ public sealed class JumpDownArea : Component
 
     /// <summary>The floor itself, where it is firm only for her who jumps there: elsewhere it would bar the way of other jumps.</summary>
     public SceneObject? Surface;
+
+    private const float SameHeight = 0.075f;
 
     private BoxShape _AreaCollider = null!;
 
@@ -63,6 +63,9 @@ public sealed class JumpDownArea : Component
     public float Height => Object.Position.Y;
 
     private static RepairPlatformManager? Manager => RepairPlatformManager.Instance;
+
+    // A box under way goes right through the ledge on which she stands.
+    private bool PassesBy => AreaType == Type.BoxGround && IsJumpDisable;
 
     public bool IsUnder(Vector2 feet) => Object.ActiveInScene && feet.X >= LeftEdge && feet.X <= RightEdge && IsLevelWith(feet.Y);
 
@@ -117,9 +120,6 @@ public sealed class JumpDownArea : Component
 
     // She keeps standing where she is while she is hidden.
     private static bool IsHer(Contact contact) => contact.IsPlayer || contact.Layer == Def.Layer.IgnorePlayerRender;
-
-    // A box under way goes right through the ledge on which she stands.
-    private bool PassesBy => AreaType == Type.BoxGround && IsJumpDisable;
 
     private void SetSurface() => Surface?.Active = !IsJumpDisable && (IsRolesTarget || Manager?.RoleStandingJumpDownArea == this);
 

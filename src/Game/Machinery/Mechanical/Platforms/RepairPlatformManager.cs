@@ -72,7 +72,7 @@ public sealed partial class RepairPlatformManager : SceneSingleton<RepairPlatfor
             Play.End();
     }
 
-    /// <summary>Its entrance goes, and takes the platforms along.</summary>
+    /// <summary>Its entrance goes, and the platforms go with it.</summary>
     public void OnPlatformGameDestory(RepairPlatformEntranceTrigger.LevelDataConfig config)
     {
         if (config != _CurDataConfig)

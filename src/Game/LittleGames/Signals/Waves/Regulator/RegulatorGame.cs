@@ -9,6 +9,8 @@ namespace Duskwharf;
 /// </summary>
 public abstract class RegulatorGame : TuningGame
 {
+    public const int FIRST_CHIP_EVENT_ID = 200161, SECOND_CHIP_EVENT_ID = 200162, REQUIRED_CHIPS_COUNT = 2;
+
     public required SceneObject RepairView;
 
     /// <summary>Has the state "WaverLoading".</summary>
@@ -22,8 +24,6 @@ public abstract class RegulatorGame : TuningGame
 
     /// <summary>Shown while chips are missing.</summary>
     public SceneObject? RepaireViewTip;
-
-    public const int FIRST_CHIP_EVENT_ID = 200161, SECOND_CHIP_EVENT_ID = 200162, REQUIRED_CHIPS_COUNT = 2;
 
     public enum GameDialogState
     {

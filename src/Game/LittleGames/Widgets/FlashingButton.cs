@@ -1,0 +1,52 @@
+namespace Duskwharf;
+
+/// <summary>A button that looks different with the focus and while it is pressed. It flashes when a key does its work.</summary>
+public abstract class FlashingButton : Component
+{
+    public Sprite? NormalSprite, FocusSprite, PressedSprite;
+
+    private const float FlashSeconds = 0.0725f;
+
+    private readonly Slot flashing = new();
+
+    public enum Status
+    {
+        Normal,
+        Focus,
+        Pressed,
+    }
+
+    [NotData]
+    public virtual Status ButtonStatus
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            ShowStatus();
+        }
+    }
+
+    protected bool IsFlashing => flashing.Running;
+
+    protected abstract void Show(Sprite? sprite);
+
+    protected void Flash(Action? then = null)
+    {
+        flashing.Routine = Run(ShowPressed());
+
+        IEnumerator ShowPressed()
+        {
+            Show(PressedSprite);
+            yield return Wait.RealSeconds(FlashSeconds);
+            ShowStatus();
+            then?.Invoke();
+        }
+    }
+
+    protected override void OnDeactivate() => ButtonStatus = Status.Normal;
+
+    private void ShowStatus() => Show(ButtonStatus == Status.Pressed ? PressedSprite : ButtonStatus == Status.Focus ? FocusSprite : NormalSprite);
+}
