@@ -4,7 +4,7 @@ namespace Duskwharf.Look;
 internal static class LevelSheet
 {
     private const double FrameSeconds = 1.0 / 60;
-    private const int MeasuredFrames = 240, MostFramesOfAWait = 60 * 60;
+    private const int MeasuredFrames = 120, MostFramesOfAWait = 60 * 60;
 
     public static void Draw(WindowSession game, string file)
     {

@@ -4,7 +4,7 @@ namespace Duskwharf.Look;
 internal static class PuzzleSheet
 {
     private const double FrameSeconds = 1.0 / 60;
-    private const int FramesToSettle = 150, MeasuredFrames = 120, MostFramesToClose = 600;
+    private const int FramesToSettle = 150, MeasuredFrames = 60, MostFramesToClose = 600;
 
     // Doors of the story that must be open before the puzzle behind them is.
     private static readonly int[] gates = [200161, 200162, 220494, 221414, 241491];
