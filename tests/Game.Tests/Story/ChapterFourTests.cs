@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.GameDef.EventState;
 using static Duskwharf.Tests.Playing;
 using static Duskwharf.Tests.Sleuth;
@@ -80,6 +81,24 @@ public sealed class ChapterFourTests
         }
     }
 
+    /// <summary>The machines outside the light have tests of their own for any order.</summary>
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad()
+    {
+        using var e = Begin(Chapter);
+        for (var tried = new HashSet<(int, EventState, float)>(); CurrentChapter == Chapter;)
+        {
+            if (Level != OldQuay && Next is { Level: not 0 } next)
+                e.TravelTo(next.Level).GoTo(next.X, next.Y);
+            if (Level != OutsideTheLight && tried.Add((Next?.Done ?? 0, StateOf(YoungTam), Level)))
+                Journey.TryEverything(e);
+            else
+                DoNext(e);
+            e.Settle().RunSeconds(1.6);
+            e.Settle();
+        }
+    }
+
     /// <summary>Each step is first broken off so many seconds after it was done, and then whatever is left is done from what was saved.</summary>
     [Theory]
     [InlineData(0.1)]
@@ -127,6 +146,37 @@ public sealed class ChapterFourTests
         Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");
     }
 
+    [Fact]
+    public void TheMouseAloneFilesTheFormAndComesToTheTitle()
+    {
+        using var e = Begin(LastChapter);
+        e.WalkByMouse(4.7f).ClickPrompt("Talk");
+        ClickUntil(e, () => Choice is not null);
+        e.Click(Choice!.Object.AllBelow<OptionToggle>()[0].Object);
+        ClickUntil(e, () => IsShown("Films/Player/Stage"));
+        ClickUntil(e, () => IsShown("Stage/Skip"));
+        e.Click(Need("Stage/Skip"));
+        e.UntilShown("Credits/Root/Content");
+        e.Mouse.Down();
+        e.RunUntil(() => IsShown("Root/End/BackButton"), maxFrames: 3000);
+        e.Mouse.Up();
+        e.RunSeconds(1);
+        e.Click(Need("Root/End/BackButton"));
+        e.UntilShown("Title/LoginButtons");
+    }
+
+    private static void ClickUntil(HeadlessSession e, Func<bool> isThere)
+    {
+        for (var clicks = 0; !isThere(); clicks++)
+        {
+            Assert.True(clicks < 60, "Clicking leads no further.");
+            e.Mouse.MoveTo(Screen.Width / 2, Screen.Height / 2);
+            e.Mouse.Click();
+            e.RunSeconds(0.5);
+        }
+        e.RunSeconds(0.5);
+    }
+
     private static HeadlessSession Begin(int chapter, TempFolder? data = null)
     {
         var e = Start(data).ToMenu();
@@ -167,11 +217,11 @@ public sealed class ChapterFourTests
 
     private static void PullTheLights(HeadlessSession e, params int[] call)
     {
-        var lights = Need("SignalMast/Lights").Children.Where(light => light.Get<LevelEdit.SignalLightTrigger>() is not null).ToList();
-        foreach (var (light, value) in lights.Zip(call).Where(pair => pair.First.Need<LevelEdit.SignalLightTrigger>().CurrentDataIndex != pair.Second).ToList())
+        var lights = Need("SignalMast/Lights").Children.Where(light => light.Get<SignalLightTrigger>() is not null).ToList();
+        foreach (var (light, value) in lights.Zip(call).Where(pair => pair.First.Need<SignalLightTrigger>().CurrentDataIndex != pair.Second).ToList())
         {
             e.GoTo(light.Position.X, 0);
-            while (light.Need<LevelEdit.SignalLightTrigger>().CurrentDataIndex != value)
+            while (light.Need<SignalLightTrigger>().CurrentDataIndex != value)
                 e.Do("Pull").RunSeconds(0.6);
         }
     }

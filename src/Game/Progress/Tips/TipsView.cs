@@ -26,6 +26,9 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     public void AddTips(ShowTipInfo tipInfo)
     {
+        // What follows a mission comes a moment after its end, while the notice is there already.
+        if (tipInfo.IsAboutMissions)
+            MemoAnimator.Object.GetBelow<NextMissionLabel>()?.Write();
         if (!tipInfo.IsAboutMissions || (!IsMissionTipExist && Clock.Now - LastShowTime >= TipsColdDownInterval))
             ShowQueue.Enqueue(tipInfo);
     }

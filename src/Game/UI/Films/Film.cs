@@ -54,8 +54,16 @@ public sealed class FilmSound
 public sealed class FilmLine
 {
     [RefersTo<LocalizationDefineDefine>] public int TextID;
+
+    /// <summary>With this event in Activity, the other text is shown.</summary>
+    [RefersTo<EventExDefine>] public int OtherAfter;
+
+    [RefersTo<LocalizationDefineDefine>] public int OtherTextID;
+
     public float At;
 
     /// <summary>With its fades.</summary>
     public float Seconds = 4;
+
+    public int ShownTextID => OtherAfter != 0 && EventModel.Instance.GetEventState(OtherAfter) == EventState.Activity ? OtherTextID : TextID;
 }

@@ -51,8 +51,8 @@ public sealed class FilmScreen : Component
     private void Speak(List<FilmLine> lines, float age)
     {
         var line = lines.Find(line => line.At <= age && age < line.At + line.Seconds);
-        if (line is not null && line.TextID != Line.LocalizerID)
-            Line.Apply(line.TextID);
+        if (line?.ShownTextID is { } text && text != Line.LocalizerID)
+            Line.Apply(text);
         LineGroup.Alpha = line is null ? 0 : Math.Min(age - line.At, line.At + line.Seconds - age) / LineFade;
     }
 }

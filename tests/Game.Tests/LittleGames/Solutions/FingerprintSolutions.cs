@@ -13,11 +13,26 @@ internal sealed class FingerprintSolution() : Solution(12003200)
 
     public override void Play(Hand hand)
     {
+        TakeBack(hand);
         foreach (var (frame, slips) in moves)
         {
             hand.Click("Record/Frames/" + frame);
             foreach (var slip in slips)
                 hand.Click("Slips/Slip" + slip);
+            hand.Wait(0.2);
+        }
+    }
+
+    // Whoever has laid some before finds them where they are.
+    private static void TakeBack(Hand hand)
+    {
+        var board = hand.Find("Record/Frames").GetAbove<FingerprintInvestigationGame>()!;
+        foreach (var frame in hand.Find("Record/Frames").AllBelow<PritntVerifyView>().Where(static frame => frame is { IsCorrect: false, LoadedPrintList: not [] }))
+        {
+            hand.Click("Record/Frames/" + frame.Object.Name);
+            foreach (var print in frame.LoadedPrintList.ToList())
+                hand.Click("Slips/" + board.PlaceOf(print)!.Object.Name);
+            hand.Click("Strip/Keys/Frames");
             hand.Wait(0.2);
         }
     }

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>
 /// The head of a dragon. It follows the player, then holds still and warns, and spits where she stood. Unturned it looks down.
 /// </summary>
-[NeedsStatesIn("TargetAnimator", "P1", "P2", "P3"), NeedsStatesIn("ScanLineAnimator", "Rest", "Warning")]
+[NeedsStatesIn("TargetAnimator", "P1", "P2", "P3", "Beaten"), NeedsStatesIn("ScanLineAnimator", "Rest", "Warning")]
 public sealed class PortalRayGameEnemy : Component
 {
     public const float ShowSeconds = 1.983f;
@@ -84,6 +84,13 @@ public sealed class PortalRayGameEnemy : Component
     }
 
     public void Active() => wakes.Routine = Run(Wake());
+
+    /// <summary>In a room that was won on an earlier visit.</summary>
+    public void StayBeaten()
+    {
+        IsDeath = true;
+        TargetAnimator.Play("Beaten");
+    }
 
     public void TakeAim()
     {

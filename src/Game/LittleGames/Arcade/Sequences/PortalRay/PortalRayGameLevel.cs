@@ -80,7 +80,9 @@ public sealed class PortalRayGameLevel : LevelSequence
     // A save from the middle of a room goes on there, without the talk.
     protected override void OnStartup()
     {
-        if (LevelStateEventID != 0 && EventModel.Instance.GetEventState(LevelStateEventID) == EventState.Activity && !IsPlaying && talk is null)
+        if (IsLevelComplate)
+            EnemyList.ForEach(static enemy => enemy.StayBeaten());
+        else if (LevelStateEventID != 0 && EventModel.Instance.GetEventState(LevelStateEventID) == EventState.Activity && !IsPlaying && talk is null)
             ActiveLevel();
     }
 
