@@ -35,12 +35,7 @@ public sealed class InquiryTests
         var row = DataConfigContainer.Tables.GetCorpseInquiryByID(inquiry)!;
         GiveWhatIsNeeded(inquiry);
         Open(e, inquiry);
-        foreach (var pattern in Enum.GetValues<InquiryPattern>())
-        {
-            if (Screen.PatternIcon.Pattern != pattern)
-                e.Press("c");
-            Search(e, hasMouse);
-        }
+        SearchAll(e, hasMouse);
         Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
         Assert.True(Screen.CombinationButton.Object.Active);
 
@@ -73,6 +68,23 @@ public sealed class InquiryTests
         Open(e, Chest);
         Assert.Equal(["Lining"], Picture.CompleteResult.Select(clue => clue.Object.Name));
         Assert.Equal(0.2f, Screen.ImageProgressBar.Fill, 0.001f);
+        Leave(e);
+    }
+
+    [Fact]
+    public void APictureThatIsLeftWithAllFoundLeavesTheLampToTheNext()
+    {
+        const int Brake = 11077000;
+        using var e = Start().In(MailQuay);
+        GiveWhatIsNeeded(Brake);
+        Open(e, Brake);
+        SearchAll(e, hasMouse: false);
+        Assert.False(Screen.PatternIcon.Object.Active);
+        Leave(e);
+
+        Open(e, Chest);
+        e.Press("c");
+        Assert.Equal(InquiryPattern.Detective, Screen.PatternIcon.Pattern);
         Leave(e);
     }
 
@@ -156,6 +168,16 @@ public sealed class InquiryTests
     }
 
     private static ClewAreaTrigger Area(string name) => Picture.Object.FindDeep(name)!.Need<ClewAreaTrigger>();
+
+    internal static void SearchAll(HeadlessSession e, bool hasMouse)
+    {
+        foreach (var pattern in Enum.GetValues<InquiryPattern>())
+        {
+            if (Screen.PatternIcon.Pattern != pattern)
+                e.Press("c");
+            Search(e, hasMouse);
+        }
+    }
 
     internal static void Search(HeadlessSession e, bool hasMouse)
     {

@@ -187,6 +187,18 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
+    public void ABatteryGoesToTheOneThatAskedLastEvenIfAnotherWasLeftWithoutOne()
+    {
+        var packs = Make($"""<object name="Left"><BatteryPack batteryItemIds="{Flat}"/></object><object name="Fed"><BatteryPack batteryItemIds="{Flat}"/></object>""");
+        e.Step();
+        var (left, fed) = (packs.Need<BatteryPack>("Left"), packs.Need<BatteryPack>("Fed"));
+        left.ShowItemUseWindow();
+        fed.ShowItemUseWindow();
+        EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemUseSuccess, Flat);
+        Assert.Equal((0, Flat), (left.CurLoadedBatteryID, fed.CurLoadedBatteryID));
+    }
+
+    [Fact]
     public void AWaterTruckRunsOnWhatItHasBeenGivenAndTellsItsVolume()
     {
         var root = Make("""

@@ -24,6 +24,7 @@ public sealed class ChapterThreeTests
         new("lift", PowerHouse, 2, 0, "Climb up", () => Holds(11073003), FeedTheLift),
         new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
         new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => Use(e, Valve)),
+        new("power", PowerHouse, 2, 0, "Climb up", () => Holds(11073004) || ConsoleHasPower(), FeedTheConsole),
         new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
         new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), static e => e.SearchPicture()),
         new("print", PowerHouse, 27.5f, 4.2f, "Examine", () => Holds(11073006), e => SolveOpen(e, 12003600)),
@@ -95,7 +96,7 @@ public sealed class ChapterThreeTests
         }
     }
 
-    /// <summary>On the line and among the switches of the Power House her moves could not be taken back, and Ballast cannot be left half examined.</summary>
+    /// <summary>In the Power House on all its floors, since each of its machines feeds or starves the others.</summary>
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad()
     {
@@ -104,10 +105,15 @@ public sealed class ChapterThreeTests
         {
             var errand = journey.Next!;
             Journey.Go(e, errand);
-            if (errand.Level != PowerHouse && errand.Floor != UpTheLadder && errand.Name is not ("Ballast" or "tram") && tried.Add(errand.Name))
+            if (tried.Add(errand.Name))
             {
-                Journey.TryEverything(e);
-                e.Settle();
+                var from = Ida.GetPosition();
+                foreach (var place in errand.Level == PowerHouse ? [new(26, 0), new(26, 2.1f), new(26, 4.2f)] : new[] { from.XY })
+                {
+                    e.At(place.X, place.Y);
+                    Journey.TryEverything(e);
+                }
+                e.At(from.X, from.Y).Settle();
                 continue;
             }
             Journey.Begin(e, errand);
@@ -187,6 +193,24 @@ public sealed class ChapterThreeTests
         e.Press("escape").Settle();
     }
 
+    private static bool ConsoleHasPower() => Scene.FindAny("PowerOfTheHall/Console")?.Need<CargoChoosePanel>() is { _IsEpEnough: true };
+
+    /// <summary>What fed it may have been taken away again since.</summary>
+    private static void FeedTheConsole(HeadlessSession e)
+    {
+        e.Settle().WalkTo(8.25f).Do("Jump").Settle();
+        if (Need("PowerOfTheHall/BatteryPack").Need<BatteryPack>().CurLoadedBatteryID == 0)
+        {
+            e.WalkTo(10.95f).Do("Change battery");
+            Use(e, ChargedBattery);
+        }
+        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)
+            e.Press("e").RunSeconds(1);
+        e.Press("escape").Settle();
+        BackToTheStairs(e);
+    }
+
     private static void BackToTheStairs(HeadlessSession e) => e.WalkTo(10.3f).Do("Jump").Settle().WalkTo(5.1f).Do("Climb down").Settle();
 
     private static void LightTheSwitches(HeadlessSession e)
@@ -233,7 +257,13 @@ public sealed class ChapterThreeTests
     {
         foreach (var landing in landings)
         {
-            e.Hold("right", () => Prompt == "Jump");
+            while (Prompt != "Jump")
+            {
+                // The sorter may break meanwhile, and she has something to say about it.
+                e.Hold("right", () => Prompt == "Jump" || IsShown("Hint(Clone)"));
+                if (IsShown("Hint(Clone)"))
+                    e.Press("e");
+            }
             e.Press("e").RunSeconds(1.6);
             Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
         }

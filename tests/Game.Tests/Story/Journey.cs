@@ -52,6 +52,9 @@ internal sealed class Journey(IReadOnlyList<Errand> errands, Func<bool> isOver)
         }
         e.Mouse.MoveTo(0, 0);
         e.At(from.X, from.Y);
+
+        // What has seen her on the way, such as the sorter, may only now have taken her.
+        LetGo(e, "all that she has tried");
     }
 
     private static void LetGo(HeadlessSession e, string what)

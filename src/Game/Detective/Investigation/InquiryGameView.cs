@@ -101,6 +101,9 @@ public sealed class InquiryGameView : Component
         if (isFirstTime)
             InquiryArhiveModual.SaveArchive(ArchiveData = new() { Id = ConfigDataDefine!.ID });
         ShowPage(CurResearchContentIndex);
+
+        // The last picture may have been left while the button that ends it stood in the icon's place.
+        Manager.PatternIcon.Object.Active = true;
         Manager.PatternIcon.OnPatternUpdate(InquiryPattern.Normal);
         Manager.ImageProgressBar.Fill = CurProgress;
         ShowProgressPoints();

@@ -1,6 +1,6 @@
 namespace Duskwharf.LevelEdit;
 
-/// <summary>A level object's asking for an item. It hears of every use until the item panel reports that it is over.</summary>
+/// <summary>A level object's asking for an item. It hears of every use until the item panel reports that it is over, or another object asks.</summary>
 public sealed class ItemRequest
 {
     private Action? stopListening;
@@ -11,6 +11,9 @@ public sealed class ItemRequest
     public void Ask(List<int> items, List<int> events, Action<int> onUsed)
     {
         Withdraw();
+
+        // Who was left without an answer before must not take what is meant for this one.
+        EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemUseFail);
         EventDispatcher.TriggerEvent(
             GameEvent.TriggerEventSystem.OnPushObtainEvent, EventObtainId.OpenUseItemView, new EventObtainMsgParams { CanUseItems = items, TriggerEvts = events });
         stopListening = EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseSuccess, (Action<int>)OnItemUse)
