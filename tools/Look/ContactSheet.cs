@@ -14,6 +14,9 @@ internal sealed class ContactSheet : IDisposable
     private readonly SKCanvas canvas;
     private int place;
 
+    /// <summary>What the sheet itself takes of the process's memory.</summary>
+    public long Bytes => sheet.ByteCount;
+
     public ContactSheet(int pictures)
     {
         sheet = new(Columns * Width, (pictures + Columns - 1) / Columns * (Height + NameHeight));

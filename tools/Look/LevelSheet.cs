@@ -20,7 +20,7 @@ internal static class LevelSheet
                 times.Add(Steps.TimeOf(() => game.Step(FrameSeconds)));
             var work = (Work() - before) / MeasuredFrames;
             times.Sort();
-            Console.WriteLine($"{level.ID} {level.Resource,-18} {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],8:F1} ms {work,6:F0} ms {loading,6:F0} ms {Math.Max(peak, Memory()),5} MB");
+            Console.WriteLine($"{level.ID} {level.Resource,-18} {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],8:F1} ms {work,6:F0} ms {loading,6:F0} ms {Math.Max(peak, Memory()) - (sheet.Bytes >> 20),5} MB");
             sheet.Add(game, $"{level.ID} {level.Resource}");
         }
         sheet.Save(file);
@@ -47,18 +47,32 @@ internal static class LevelSheet
                     throw new InvalidOperationException($"Level {levelId} does not open.");
                 var time = Steps.TimeOf(() => game.Step(FrameSeconds));
                 count?.Invoke(time);
+
+                // As in play, the other cores have the rest of the frame to decode what comes.
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameSeconds - time / 1000)));
                 peak = Math.Max(peak, Memory());
             }
         }
     }
 
+    /// <summary>And reads whatever greets her there.</summary>
     private static void GoToTheMiddle(WindowSession game)
     {
-        const int FramesToSettle = 90;
+        const int FramesToSettle = 90, MostPresses = 20, FramesOfAPress = 30;
         if (CameraControl.Instance is { } camera && RoleManager.Instance?.GetRole() is { } role)
             RoleManager.Instance.GetRole(role.GetPosition() with { X = (camera.MaxLeft + camera.MaxRight) / 2 });
-        for (var i = 0; i < FramesToSettle; i++)
-            game.Step(FrameSeconds);
+        Run(FramesToSettle);
+        for (var presses = 0; presses < MostPresses && !InputControl.IsNormalInput(); presses++)
+        {
+            game.Keys.Press("e");
+            Run(FramesOfAPress);
+        }
+
+        void Run(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+                game.Step(FrameSeconds);
+        }
     }
 
     /// <summary>The processor time of all cores, in milliseconds: a busy machine lengthens the frames, but hardly this.</summary>

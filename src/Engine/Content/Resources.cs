@@ -36,7 +36,7 @@ public static class Resources
         if (!World.Current.Host.IsOneOfMany)
         {
             cache.Value.Loosen();
-            GC.Collect();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             cache.Value.Tighten();
         }
         IdlePixels.FreeAtOnce();

@@ -45,6 +45,13 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
             Push(evtId);
     }
 
+    /// <summary>For what a player may ask for again while the answer is still shown.</summary>
+    public static void PushUnlessRunning(int evtId)
+    {
+        if (!Instance._GenEvents.Contains(evtId) && !EventTreeManager.Instance.IsFilterEvent(evtId))
+            PushIfAny(evtId);
+    }
+
     public void Init()
     {
         _GenEvents.Clear();

@@ -107,7 +107,7 @@ public sealed class WiringBox : OperatedEquipment, IRecordOwner
     public override void SendOperationType(OperationType type)
     {
         if (!ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Exists(item => item.ID == REQUIRED_ITEM_ID))
-            NewEventListener.Push(NO_REQUIRED_ITEM_EVENT_ID);
+            NewEventListener.PushUnlessRunning(NO_REQUIRED_ITEM_EVENT_ID);
         else if (OperUI is null)
             CurLevel++;
         else

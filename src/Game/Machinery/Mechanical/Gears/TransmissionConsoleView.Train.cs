@@ -151,11 +151,7 @@ public sealed partial class TransmissionConsoleView
     }
 
     /// <summary>Two changes at once are one to the story.</summary>
-    public void ReportChange()
-    {
-        if (!EventTreeManager.Instance.IsFilterEvent(OnStatusChangePushEventID))
-            NewEventListener.PushIfAny(OnStatusChangePushEventID);
-    }
+    public void ReportChange() => NewEventListener.PushUnlessRunning(OnStatusChangePushEventID);
 
     private static bool Is(int evtId, EventState state) => EventModel.Instance.GetEventState(evtId) == state;
 

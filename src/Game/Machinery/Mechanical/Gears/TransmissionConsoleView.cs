@@ -133,7 +133,7 @@ public sealed partial class TransmissionConsoleView : GameComponent
                 TranslateLiftingPlatform();
                 break;
             case Function.TranmissionDirSwith:
-                NewEventListener.Push(SwitchedOnThePanelEvent);
+                NewEventListener.PushUnlessRunning(SwitchedOnThePanelEvent);
                 break;
             case Function.Close:
                 Close();
