@@ -46,10 +46,8 @@ internal static class Renderer
         unprepared.Value[0] = null;
         using var cameras = Scratch<Camera>.Rent();
         Camera.CollectActive(cameras.List);
-        using var note = new SKPictureRecorder();
-        var area = screenArea.Value[0];
-        DrawScreen(new(note.BeginRecording(area.ToSkia()), area, items) { Cameras = cameras.List, IsScreen = true, IsNote = true });
-        note.EndRecording().Dispose();
+        var (area, active) = (screenArea.Value[0], cameras.List);
+        Note(area, canvas => DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true }));
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
@@ -57,6 +55,10 @@ internal static class Renderer
         using var items = Scratch<DrawItem>.Rent();
         DrawList.Collect(items.List);
         items.List.RemoveAll(static item => item.What is Graphic);
+
+        // The level may be new, and its pictures are decoded side by side rather than one after the other.
+        var listed = items.List;
+        Note(target.Area, canvas => DrawScene(new(canvas, target.Area, listed) { IsNote = true }, camera));
         DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
     }
 
@@ -68,20 +70,26 @@ internal static class Renderer
     {
         using var items = Scratch<DrawItem>.Rent();
         DrawList.Collect(items.List);
-        using var note = new SKPictureRecorder();
-        var area = screenArea.Value[0];
-        var canvas = note.BeginRecording(area.ToSkia());
-        DrawScene(new(canvas, area, items.List) { IsScreen = true, IsNote = true }, camera);
-        using (var painter = Painter.Begin(canvas, area, isScreen: true))
+        var (area, listed) = (screenArea.Value[0], items.List);
+        Note(area, canvas =>
         {
+            DrawScene(new(canvas, area, listed) { IsScreen = true, IsNote = true }, camera);
+            using var painter = Painter.Begin(canvas, area, isScreen: true);
             painter.NeverWaits = true;
             var view = painter.View;
-            foreach (ref var item in CollectionsMarshal.AsSpan(items.List))
+            foreach (ref var item in CollectionsMarshal.AsSpan(listed))
             {
                 if (item.Depth.OnScreen && item.What is not Lens)
                     Draw(painter, view, item, area);
             }
-        }
+        });
+    }
+
+    // On a sheet that is thrown away.
+    private static void Note(Bounds area, Action<SKCanvas> draw)
+    {
+        using var note = new SKPictureRecorder();
+        draw(note.BeginRecording(area.ToSkia()));
         note.EndRecording().Dispose();
     }
 

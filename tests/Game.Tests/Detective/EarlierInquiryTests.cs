@@ -40,6 +40,13 @@ public sealed class EarlierInquiryTests
         Assert.Equal(1, Triggers(Rewarded));
     }
 
+    [Fact]
+    public void AReloadInTheMiddleLeavesHerFree()
+    {
+        using var e = Start().In(MailQuay).Push(AtTheCorpse).LoseLevel(isReload: true);
+        Assert.True(IsFree);
+    }
+
     private static void Point(HeadlessSession e, string place, bool hasMouse)
     {
         var target = Place(place).Position.XY;

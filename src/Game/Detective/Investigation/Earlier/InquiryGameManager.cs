@@ -245,7 +245,10 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     private void Reset()
     {
         if (control is not null)
+        {
             PutAway();
+            InputControl.LeaveUIInput();
+        }
         foreach (var made in pictures.Values)
             made.Destroy();
         pictures.Clear();
