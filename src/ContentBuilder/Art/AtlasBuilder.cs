@@ -9,7 +9,7 @@ namespace Duskwharf.Building;
 internal static class AtlasBuilder
 {
     /// <summary>Raise this when the same sources are to give other atlases.</summary>
-    private const int Edition = 4;
+    private const int Edition = 5;
 
     public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output)
     {

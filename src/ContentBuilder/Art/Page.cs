@@ -5,7 +5,8 @@ namespace Duskwharf.Building;
 /// <summary>One texture, with the artworks on it.</summary>
 internal sealed class Page
 {
-    private const int Side = 2048;
+    // Pages are decoded side by side, so that many small ones are on the screen sooner than a few large ones.
+    private const int Side = 1024;
     private const int Gap = 2;
 
     /// <summary>In units of the art: a larger picture gets a texture of its own.</summary>
