@@ -7,7 +7,7 @@ namespace Duskwharf;
 [Needs("@ViewCanvas/GUIFace_Di", "Global/Image", "Masks/FullScreenImage", "@ViewCanvas/SceneName/Name", "@ViewCanvas/SceneName/Time", In = "scenes/main.xml")]
 [NeedsStates("Masks/FilmMask/Mask", "FilmMaskOpen", "FilmMaskClose", In = "scenes/main.xml")]
 [NeedsStates("@ViewCanvas/SceneName", "Open", "Def", In = "scenes/main.xml")]
-[NeedsStates("Saving/Icon", "Save_Open", In = "scenes/main.xml")]
+[NeedsStates("Saving/Icon", "Save_Open", "Out", In = "scenes/main.xml")]
 [NeedsStates("Chapters/Views/Prologue", "PrologueClose", In = "scenes/main.xml")]
 [NeedsStates("Chapters/Views/LevelPrologue", "PrologueClose", In = "scenes/main.xml")]
 public sealed class Main : SceneSingleton<Main>

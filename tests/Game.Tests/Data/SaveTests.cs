@@ -121,13 +121,16 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void TheTitleKeepsWhatCouldNotBeWrittenAndSaysWhy()
+    public void WhatCannotBeWrittenIsKeptAndThePlayerIsToldOnceAndAgainAtTheTitle()
     {
         using (var e = Start(data).ToLevel())
         {
             var obstacle = Directory.CreateDirectory(data.SaveFile + ".new");
+            PlayerSys.Instance.SaveArchiveWithPosition(new(4, 0));
+            e.UntilShown("Saving/unsaved").RunSeconds(8);
             PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
-            e.UntilShown("Saving/unsaved");
+            e.RunSeconds(1);
+            Assert.False(IsShown("Saving/unsaved"));
             Main.Instance!.BackToStartScene();
             e.UntilShown("Title/Message_Tips");
             Assert.StartsWith("Not saved:", TextAt("Message_Tips/Panel/English/Viewport/Text"));

@@ -29,6 +29,15 @@ public sealed class TableFileTests : IDisposable
     }
 
     [Fact]
+    public void ARowThatIsMissingIsNamedOnce()
+    {
+        Load(Header + AudioRow);
+        var tables = DataConfigContainer.Tables;
+        Assert.Equal((null, null, null, 7), (tables.GetAudioByID(8), tables.GetAudioByID(8), tables.GetAudioByID(0), tables.GetAudioByID(9, tables.Audio[0])!.ID));
+        Assert.Equal("GetAudioByID failed, ID: 8", Assert.Single(e.Log.Entries).Text);
+    }
+
+    [Fact]
     public void AnUnknownTagIsPassedOverByItself()
     {
         Assert.True(Load(Header + "63000100" + AudioRow + "0000"));

@@ -40,6 +40,28 @@ public sealed class TriggerTests : IDisposable
         Assert.Empty(Prompts);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlaceTakesItsPromptAlongWhenItIsSwitchedOff(bool losesControl)
+    {
+        var place = e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"/></object>""");
+        e.StandAt(1);
+        Assert.Equal(["A"], Prompts);
+        var request = losesControl ? InputControl.TakeControl(Ida.Root) : null;
+        place.Active = false;
+        e.StandAt(5);
+        place.Active = true;
+        request?.Release();
+        e.RunSeconds(0.3);
+        Assert.Empty(Prompts);
+        e.StandAt(1);
+        Assert.Equal(["A"], Prompts);
+        place.Destroy();
+        e.RunSeconds(0.3);
+        Assert.Empty(LevelObjectTipManager.Instance.ActiveTips);
+    }
+
     [Fact]
     public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
     {

@@ -56,6 +56,26 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
+    public void ThePointerTakesTheFocusBackFromKeysByMovingOnTheSameButton()
+    {
+        var button = e.Make("""
+            <object><Canvas/><object size="200 100"><UIButton normalImg="ui/button" pitchOnImg="ui/button_focus"/><object name="ClickRect" size="200 100"/></object></object>
+            """).GetBelow<UIButton>()!;
+        button.SetNotUpdate(true);
+        button.onPitchClick = () => button.SetPichOnState = true;
+        e.Mouse.MoveTo(button.Object);
+        e.Step();
+        Assert.Equal(UIButtonState.PitchOn, button.State);
+
+        button.SetNormalState = true;
+        e.Step();
+        Assert.Equal(UIButtonState.Normal, button.State);
+        e.Mouse.MoveTo(button.Object.Position.X + 5, button.Object.Position.Y);
+        e.Step();
+        Assert.Equal(UIButtonState.PitchOn, button.State);
+    }
+
+    [Fact]
     public void ALongPageScrollsByKeysAndWheelAndStopsAtItsEnds()
     {
         LocalizationManager.Instance.CurLanguage = GameLanguage.English;

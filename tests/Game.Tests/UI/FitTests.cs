@@ -5,7 +5,10 @@ namespace Duskwharf.Tests;
 public sealed class FitTests
 {
     private static readonly string[] madeLater =
-        ["talk/conversation", "talk/menu", "saves/point", "achievements/item", LoadView.TemplatePath, OperationMode.TemplatePath, "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui"];
+    [
+        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
+        LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath,
+    ];
 
     [Fact]
     public void EveryLabelLineAndCardFitsItsBoxInEveryLanguage()
@@ -27,6 +30,7 @@ public sealed class FitTests
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
+            Try(Need("Unsaved(Clone)/Words"), Enum.GetValues<SaveTrouble>().Select(SaveNotice.TextOf));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));

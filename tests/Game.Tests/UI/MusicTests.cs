@@ -32,6 +32,9 @@ public sealed class MusicTests : IDisposable
         Manager.QuickStopMusic();
         e.RunSeconds(0.4);
         Assert.False(Source.IsPlaying);
+
+        Manager.PlayLastMusic();
+        Assert.Equal(Title, Manager.GetNowMusicType());
     }
 
     [Fact]
@@ -40,7 +43,8 @@ public sealed class MusicTests : IDisposable
         Manager.PlayMusic(404);
         Manager.PlaySound(AudioType.Drink);
         e.RunSeconds(2);
-        Assert.Equal(["没有找到音乐配置文件: 404", "没找到音效配置: Drink"], e.Log.Entries.Where(entry => entry.Kind == LogKind.Warning).Select(entry => entry.Text));
+        string[] expected = ["GetAudioByID failed, ID: 404", "没有找到音乐配置文件: 404", "GetAudioByType failed, Type: Drink", "没找到音效配置: Drink"];
+        Assert.Equal(expected, e.Log.Entries.Where(entry => entry.Kind == LogKind.Warning).Select(entry => entry.Text));
         Assert.Equal((true, 1), (Source.IsPlaying, Source.Volume));
     }
 

@@ -174,7 +174,9 @@ public sealed partial class Config
         where TRow : class
     {
         var row = index.GetValueOrDefault(key) ?? def;
-        if (row is null)
+
+        // In a column, 0 stands for no row.
+        if (row is null && key is not 0)
             TableLogger.Error("{0} failed, {1}: {2}", lookup, column, key);
         return row;
     }

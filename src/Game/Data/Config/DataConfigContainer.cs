@@ -30,6 +30,7 @@ public sealed class DataConfigContainer : PlainSingleton<DataConfigContainer>
             if (!reader.CheckHeader())
                 throw new InvalidDataException("combine file crack!");
             Config.Deserialize(tables, reader);
+            tables.TableLogger.Targets += static miss => Log.WarnOnce(miss);
         }
         catch (InvalidDataException broken)
         {

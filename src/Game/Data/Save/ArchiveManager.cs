@@ -42,6 +42,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     // What is in memory is newer than the file, because the last write has failed.
     private bool isUnwritten;
 
+    // The story saves often, and each trouble is told only once.
+    private SaveTrouble told;
+
     public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
 
     public bool HasArchive => _CurArchiveData is not null;
@@ -91,7 +94,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         if (IsBusy())
             writeAgain = true;
         else if (Trouble == SaveTrouble.CannotBeRead)
-            SaveNotice.Show(Trouble);
+            TellOfTrouble();
         else
             Write();
     }
@@ -162,6 +165,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         SaveArchive();
     }
 
+    /// <summary>The player has read of the trouble that there is now.</summary>
+    public void NoteTold() => told = Trouble;
+
     /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
     public void Dispose()
     {
@@ -188,6 +194,12 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         writeAgain = false;
         IO.SaveArchive(MainArchive);
         SaveIndicator.Instance?.ShowSaveIndicator();
+    }
+
+    private void TellOfTrouble()
+    {
+        if (told != Trouble && SaveNotice.Show(Trouble))
+            NoteTold();
     }
 
     // Not while a load is waiting: that would write the old root over what has just been read.
@@ -219,7 +231,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         Debugger.Log(" Arhive data Saved...");
         isUnwritten = false;
         if (Trouble is SaveTrouble.DiskIsFull or SaveTrouble.CannotBeWritten)
-            Trouble = SaveTrouble.None;
+            Trouble = told = SaveTrouble.None;
         WriteWhatWaits();
     }
 
@@ -227,8 +239,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     {
         Debugger.LogError("Save arhive error !!!");
         isUnwritten = true;
+        SaveIndicator.Instance?.PutOut();
         Trouble = SafeFile.IsDiskFull(error.Reason) ? SaveTrouble.DiskIsFull : SaveTrouble.CannotBeWritten;
-        SaveNotice.Show(Trouble);
+        TellOfTrouble();
         WriteWhatWaits();
     }
 }

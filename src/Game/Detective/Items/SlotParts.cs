@@ -50,7 +50,7 @@ public sealed class ItemMouseInputListener : Component, IPointerDown, IPointerUp
 {
     private UIButton HostButton => field ??= Object.GetAbove<UIButton>()!;
 
-    public void OnPointerDown(PointerInfo pointer) => HostButton.SetClickState = HostButton.IsClickable;
+    public void OnPointerDown(PointerInfo pointer) => HostButton.SetClickState = HostButton.IsCanClick;
 
-    public void OnPointerUp(PointerInfo pointer) => HostButton.SetOpenState = HostButton.IsClickable;
+    public void OnPointerUp(PointerInfo pointer) => HostButton.SetOpenState = HostButton.IsCanClick;
 }

@@ -81,7 +81,7 @@ public sealed class UseItemView : Component
 
     private void SetClickable(bool isClickable)
     {
-        GetUIButton().IsClickable = isClickable;
+        GetUIButton().IsCanClick = isClickable;
         Object.Get<KeyTarget>()?.Enabled = isClickable;
     }
 

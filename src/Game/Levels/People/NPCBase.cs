@@ -78,12 +78,6 @@ public sealed class NPCBase : LevelObject, IOperationListener
         Outline.Follow(OutlineObject, TalkTip);
     }
 
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ShowOperationTips(false);
-    }
-
     private void Adopt(ObjectState_NPCBase state, bool isLoading)
     {
         if (MyNPCModelList.ElementAtOrDefault((int)state) is not { } model)

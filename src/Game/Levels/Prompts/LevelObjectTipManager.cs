@@ -58,6 +58,8 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     {
         while (true)
         {
+            DropOrphans();
+
             // Asked and not only heard: a reset gives control back without a word, and this manager may be younger than a request.
             if (InputControl.ForceLoseControl)
                 AcceptPlayerStandBy(false);
@@ -67,13 +69,22 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         }
     }
 
+    // The area of a place reports no exit when that is switched off.
+    private void DropOrphans()
+    {
+        for (var i = activeTips.Count - 1; i >= 0; i--)
+        {
+            if (activeTips[i].IsOrphan)
+                RemoveTip(activeTips[i]);
+        }
+    }
+
     private void ShowNearest(float x)
     {
-        activeTips.RemoveAll(static tip => !tip.Exists);
-        ShowedTips.RemoveAll(static tip => !tip.Exists);
         if (!PlayerStandBy)
             ShowedTips.ForEach(static tip => tip.Show());
         PlayerStandBy = true;
+        ShowedTips.RemoveAll(static tip => !tip.Object.Active);
         foreach (var tip in activeTips)
         {
             var rival = ShownOfKind(tip.MyOperationType);

@@ -38,6 +38,11 @@ public sealed class OperationTip : Component, IPointerClick
 
     private Animator? Animator => MyAnimator ??= Object.GetBelow<Animator>(inactiveToo: true);
 
+    /// <summary>Whoever would act on its key has been switched off, or is gone.</summary>
+    public bool IsOrphan => !Exists || Owner is Component { ActiveAndEnabled: false };
+
+    private IOperationListener? Owner => TargetListener ??= Object.GetAbove<IOperationListener>(enabledOnly: true);
+
     // Not the press that has just closed a view, or has been meant for the prompt before this one.
     private bool IsWatching => Clock.FrameCount > shownInFrame;
 
@@ -82,7 +87,7 @@ public sealed class OperationTip : Component, IPointerClick
 
     public void SendResult()
     {
-        if ((TargetListener ??= Object.GetAbove<IOperationListener>(enabledOnly: true)) is { } owner)
+        if (Owner is { } owner)
         {
             owner.SendOperationType(MyOperationType);
             return;
@@ -112,9 +117,10 @@ public sealed class OperationTip : Component, IPointerClick
     protected override void OnDeactivate()
     {
         shownInFrame = null;
-        if (CloseTask.Running)
-            Object.Active = false;
         CloseTask.Stop();
+
+        // Or it would come back together with its place, wherever she is by then.
+        Object.Active = false;
     }
 
     protected override void OnTeardown() => LevelObjectTipManager.Instance.RemoveTip(this);

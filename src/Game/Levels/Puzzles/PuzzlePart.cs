@@ -35,5 +35,5 @@ public abstract class PuzzlePart : Component, IOperationListener
     }
 
     // Its area reports no exit when it is switched off.
-    protected override void OnDeactivate() => ShowOperationTips(IsTriggerEntered = false);
+    protected override void OnDeactivate() => IsTriggerEntered = false;
 }

@@ -62,7 +62,7 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
         HideTriggerTask.Stop();
         MoveTask.Stop();
         request.Withdraw();
-        ShowOperationTips(isPlayerInside = false);
+        isPlayerInside = false;
     }
 
     private void OnTriggerPush()

@@ -37,13 +37,6 @@ public abstract class PromptTrigger : RestingTrigger, IOperationListener
         if (IsPlayerAtActive(contact))
             ShowOperationTips(false);
     }
-
-    // Its area reports no exit when it is switched off.
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ShowOperationTips(false);
-    }
 }
 
 /// <summary>A spot that the player examines.</summary>

@@ -52,7 +52,6 @@ public abstract class MachineEntrance : EventObserver, IOperationListener
     {
         base.OnDeactivate();
         IsTriggerd = false;
-        ShowOperationTips(false);
     }
 
     private void Adopt(EventState state)

@@ -17,17 +17,17 @@ public sealed class UIButton : Component
     /// <summary>A click shows <see cref="ClickImg"/>.</summary>
     public bool AutoClickChangeImg = true;
 
-    /// <summary>Called when the pointer moves onto it.</summary>
+    /// <summary>Called as the pointer moves over it, until it is in the PitchOn state: so the pointer takes the focus back from keys.</summary>
     public Action? onPitchClick;
 
-    private bool _IsNotUpdate, wasPointedAt;
+    private bool _IsNotUpdate;
 
     public UIButtonState State { get; private set; }
 
     public Signal onClick => MyButton.Clicked;
 
     [NotData]
-    public bool IsClickable { get => MyButton.Enabled; set => MyButton.Enabled = value; }
+    public bool IsCanClick { get => MyButton.Enabled; set => MyButton.Enabled = value; }
 
     [NotData] public bool SetNormalState { set => Enter(value, UIButtonState.Normal, NormalImg); }
     [NotData] public bool SetOpenState { set => Enter(value, UIButtonState.Open, ItemOpenImg); }
@@ -61,9 +61,8 @@ public sealed class UIButton : Component
         if (!Mouse.IsMoved)
             return;
         var isPointedAt = MyButton.Object.Rect.Contains(Mouse.Position);
-        if (isPointedAt && !wasPointedAt)
+        if (isPointedAt && State != UIButtonState.PitchOn)
             onPitchClick?.Invoke();
-        wasPointedAt = isPointedAt;
         SetPichOnState = !_IsNotUpdate && isPointedAt;
         SetNormalState = !_IsNotUpdate && !isPointedAt && ItemOpenImg is null;
     }
@@ -84,7 +83,7 @@ public sealed class UIButton : Component
     {
         if (!isWanted || sprite is null)
             return;
-        (State, MyImage.Sprite, IsClickable) = (state, sprite, state != UIButtonState.Disable);
+        (State, MyImage.Sprite, IsCanClick) = (state, sprite, state != UIButtonState.Disable);
         MyImage.SetNativeSize();
     }
 }

@@ -18,7 +18,7 @@ public sealed class AudioManager
     /// <summary>None until the title has handed it its sources.</summary>
     public static AudioManager? Instance => instance.Value;
 
-    /// <summary>A new game has been started from the title.</summary>
+    /// <summary>A new game has been started, and the music before it has not faded out yet.</summary>
     public bool IsClickStart { get; set; }
 
     private static bool IsMusicOn => PlayerSys.Instance.IsMusicOn();
@@ -68,6 +68,7 @@ public sealed class AudioManager
         ChangeMusicTask.Routine = Routines.Run(ChangeMusic(source, clip), source);
     }
 
+    /// <summary>What was played before the present piece, or before the silence.</summary>
     public void PlayLastMusic() => PlayMusic(LastMusicId);
 
     public void StopMusic() => Stop(ChangeVelocity);
@@ -122,14 +123,6 @@ public sealed class AudioManager
         }
     }
 
-    private static IEnumerator FadeOut(AudioSource source, float step)
-    {
-        if (source.Clip is null)
-            yield break;
-        yield return Fade(source, 0, step);
-        source.Stop();
-    }
-
     private AudioClip? ClipById(int id, string noRow, string noClip)
     {
         var clip = MusicCache.GetValueOrDefault(id) ?? Load(DataConfigContainer.Tables.GetAudioByID(id), id, noRow, noClip);
@@ -138,6 +131,15 @@ public sealed class AudioManager
         else if (clip is not null)
             Debugger.Log($"{clip.Name}时长为:{clip.Length}秒,文件过大，不加入缓存.");
         return clip;
+    }
+
+    private IEnumerator FadeOut(AudioSource source, float step)
+    {
+        if (source.Clip is null)
+            yield break;
+        yield return Fade(source, 0, step);
+        source.Stop();
+        IsClickStart = false;
     }
 
     private IEnumerator ChangeMusic(AudioSource source, AudioClip clip)
@@ -161,7 +163,7 @@ public sealed class AudioManager
         if (Music_ is not { IsPlaying: true } source)
             return;
         ChangeMusicTask.Routine = Routines.Run(FadeOut(source, step), source);
-        MusicIdNow = Stopped;
+        (LastMusicId, MusicIdNow) = (MusicIdNow, Stopped);
     }
 
     private void FadeMusicTo(float volume) =>

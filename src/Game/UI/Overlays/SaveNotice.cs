@@ -19,13 +19,13 @@ public sealed class SaveNotice : Component
         _ => SaveIsHeldText,
     };
 
-    /// <summary>Where there is no canvas for it yet, the title tells of it before its menu.</summary>
-    public static void Show(SaveTrouble trouble)
+    /// <summary>False when there is no room for it: another is shown, or there is no canvas yet. The title tells of it before its menu.</summary>
+    public static bool Show(SaveTrouble trouble)
     {
-        if (SaveIndicator.Instance?.Object.Parent is not { } canvas || canvas.GetBelow<SaveNotice>() is not null)
-            return;
-        if (Utility.MakeView(TemplatePath, canvas) is { } notice)
-            notice.Need<Text>("Words").Content = LocalizationManager.Instance.GetCurLocal(TextOf(trouble));
+        if (SaveIndicator.Instance?.Object.Parent is not { } canvas || canvas.GetBelow<SaveNotice>() is not null || Utility.MakeView(TemplatePath, canvas) is not { } notice)
+            return false;
+        notice.Need<Text>("Words").Content = LocalizationManager.Instance.GetCurLocal(TextOf(trouble));
+        return true;
     }
 
     /// <summary>Its animation calls this at its end.</summary>

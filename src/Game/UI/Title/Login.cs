@@ -125,10 +125,11 @@ public sealed partial class Login : GameComponent
 
     private IEnumerator TellOfLoadTrouble()
     {
-        var trouble = ArchiveManager.Instance.Trouble;
-        if (trouble == SaveTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
+        var saves = ArchiveManager.Instance;
+        if (saves.Trouble == SaveTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
             yield break;
-        message.Say(SaveNotice.TextOf(trouble));
+        message.Say(SaveNotice.TextOf(saves.Trouble));
+        saves.NoteTold();
         while (message.Object.Active)
             yield return null;
     }

@@ -29,11 +29,4 @@ public abstract class OperatedEquipment : BaseElectricalEquipment, IOperationLis
         if (contact.IsPlayer)
             ShowOperationTips(false);
     }
-
-    // Its area reports no exit when it is switched off.
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ShowOperationTips(false);
-    }
 }

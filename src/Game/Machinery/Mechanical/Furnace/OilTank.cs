@@ -66,7 +66,6 @@ public sealed class OilTank : Component, IOperationListener
     {
         OnHeatStop();
         takeTask.Stop();
-        ShowOperationTips(false);
     }
 
     private IEnumerator InvokeFireDelay()

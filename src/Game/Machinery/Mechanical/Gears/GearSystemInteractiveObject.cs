@@ -48,11 +48,4 @@ public abstract class GearSystemInteractiveObject : EventObserver, IOperationLis
         if (contact.IsPlayer)
             ShowOperationTips(false);
     }
-
-    // Its area reports no exit when it is switched off.
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ShowOperationTips(false);
-    }
 }
