@@ -27,6 +27,9 @@ internal sealed class Painter : IDisposable
     /// <summary>Passes over pictures that are not decoded yet, and has that done. For a drawing that nobody will see.</summary>
     public bool NeverWaits { get; set; }
 
+    /// <summary>Smooths no picture, whatever it asks for, and puts each onto whole pixels.</summary>
+    public bool IsHard { get; set; }
+
     /// <summary>Cuts what is drawn from now on.</summary>
     public CutMask? Cut
     {
@@ -49,7 +52,7 @@ internal sealed class Painter : IDisposable
     {
         var painter = spare.Value.TryPop(out var used) ? used : new Painter();
         painter.canvas = canvas;
-        (painter.keepsCopies, painter.NeverWaits) = (isScreen && painter.isSoftware, false);
+        (painter.keepsCopies, painter.NeverWaits, painter.IsHard) = (isScreen && painter.isSoftware, false, false);
         painter.View = new(area.Width / Screen.Width, 0, 0, -area.Height / Screen.Height, area.Min.X, area.Max.Y);
         (painter.Clip, painter.appliedClip) = (area, default);
         canvas.Save();
@@ -235,6 +238,8 @@ internal sealed class Painter : IDisposable
         spare.Value.Push(this);
     }
 
+    private SKSamplingOptions SamplingOf(Sprite sprite) => IsHard ? Skia.Hard : sprite.Texture.Sampling;
+
     // All cells share one matrix. With one each, rounding leaves gaps between neighbours that are turned.
     private void DrawCell(Sprite sprite, Bounds part, Bounds box, Matrix3x2 toWorld, Color color)
     {
@@ -242,18 +247,23 @@ internal sealed class Painter : IDisposable
         if (color.A <= 0 || pixels.IsEmpty || box.IsEmpty || (NeverWaits && !sprite.Texture.Prepare()) || sprite.Texture.Image is not { } image)
             return;
         var target = new SKRect(box.Min.X, -box.Max.Y, box.Max.X, -box.Min.Y);
-        Direct(Matrix3x2.CreateScale(1, -1) * toWorld * View).DrawImage(image, pixels.ToSkia(), target, sprite.Texture.Sampling, Paint(color));
+        Direct(Matrix3x2.CreateScale(1, -1) * toWorld * View).DrawImage(image, pixels.ToSkia(), target, SamplingOf(sprite), Paint(color));
     }
 
     private void DrawPart(Sprite sprite, Bounds pixels, Matrix3x2 toSurface, Color color, SKBlendMode blend)
     {
         if (sprite.Texture.Image is not { } image)
             return;
+        if (IsHard)
+        {
+            var corner = Vector2.Transform(pixels.Min, toSurface);
+            toSurface *= Matrix3x2.CreateTranslation(Vector2.Round(corner) - corner);
+        }
         // The processor has a loop of its own for plain pictures. Anything else takes it six times as long.
         if (isSoftware && blend is SKBlendMode.SrcOver or SKBlendMode.Src && color is { R: 1, G: 1, B: 1 })
-            Direct(toSurface).DrawImage(image, pixels.ToSkia(), pixels.ToSkia(), sprite.Texture.Sampling, Paint(color));
+            Direct(toSurface).DrawImage(image, pixels.ToSkia(), pixels.ToSkia(), SamplingOf(sprite), Paint(color));
         else
-            batch.Add(canvas, image, sprite.Texture.Sampling, blend, pixels, toSurface, color);
+            batch.Add(canvas, image, SamplingOf(sprite), blend, pixels, toSurface, color);
     }
 
     private void DrawEffect(Bounds box, Matrix3x2 toSurface, SKShader shader, SKBlendMode blend)

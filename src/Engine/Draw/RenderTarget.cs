@@ -16,6 +16,9 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     private SKImage? snapshot;
     private RenderTarget? coarse;
 
+    /// <summary>Cameras draw into it without smoothing either. Pixel art that lies between its pixels would blur.</summary>
+    public bool TakesHardPixels { get; init; }
+
     public override int Width => width;
     public override int Height => height;
 

@@ -25,7 +25,7 @@ internal static class Renderer
         foreach (var camera in cameras.List)
         {
             if (camera.Target is { } target)
-                DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
+                DrawCamera(new(target.BeginDrawing(), target.Area, items.List) { IsHard = target.TakesHardPixels }, camera);
         }
 
         DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
@@ -59,7 +59,7 @@ internal static class Renderer
         // The level may be new, and its pictures are decoded side by side rather than one after the other.
         var listed = items.List;
         Note(target.Area, canvas => DrawScene(new(canvas, target.Area, listed) { IsNote = true }, camera));
-        DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
+        DrawCamera(new(target.BeginDrawing(), target.Area, items.List) { IsHard = target.TakesHardPixels }, camera);
     }
 
     /// <summary>
@@ -154,7 +154,7 @@ internal static class Renderer
     private static void DrawScene(Sheet sheet, Camera camera)
     {
         using var painter = Painter.Begin(sheet.Canvas, sheet.Area, sheet.IsScreen);
-        painter.NeverWaits = sheet.IsNote;
+        (painter.NeverWaits, painter.IsHard) = (sheet.IsNote, sheet.IsHard);
         var view = painter.View = camera.WorldToScreen * painter.View;
         var layers = camera.Layers | sheet.Reveals;
 
@@ -288,6 +288,8 @@ internal static class Renderer
 
         /// <summary>It will be thrown away unseen.</summary>
         public bool IsNote { get; init; }
+
+        public bool IsHard { get; init; }
 
         /// <summary>Layers to show besides those of the camera.</summary>
         public LayerMask Reveals { get; init; }

@@ -51,7 +51,9 @@ public sealed class EmojiView : Component
         if (dataDefine.LevelObjectID == ROLE_ID)
             control = InputControl.TakeControl(this);
         else
-            _TargetObject = LevelObjectInstanceManager.Instance.GetFromDic(dataDefine.LevelObjectID);
+            _TargetObject = MovieScenesManager.IsInMovie
+                ? LevelObjectInstanceManager.Instance.GetMovieObjectFromDic(dataDefine.LevelObjectID)
+                : LevelObjectInstanceManager.Instance.GetFromDic(dataDefine.LevelObjectID);
         if (dataDefine.SuccEventList is not [])
             EventTreeManager.Instance.Await(this);
         Later(dataDefine.AnimDuration, Close);

@@ -95,6 +95,25 @@ public sealed class DrawingTests : PictureTest
     }
 
     [Fact]
+    public void PixelArtBetweenThePixelsOfATargetThatTakesThemHardDoesNotBlur()
+    {
+        using var stripes = new SKBitmap(100, 100);
+        using (var canvas = new SKCanvas(stripes))
+        {
+            canvas.Clear(SKColors.Red);
+            for (var x = 10; x < 100; x += 20)
+                canvas.DrawRect(x, 0, 10, 100, new SKPaint { Color = SKColors.Lime });
+        }
+        Show("""<object pos="0.0502 0.0502"><SpriteRenderer/></object>""", Color.White).Sprite =
+            Sprite.From(Texture.FromPng(stripes.Encode(SKEncodedImageFormat.Png, 100).ToArray())!);
+        camera.Target = new RenderTarget(192, 108, Filter.Point) { TakesHardPixels = true };
+        camera.Render();
+        using var picture = SKBitmap.Decode(camera.Target.ToPng());
+        var seen = Enumerable.Range(80, 32).Select(x => picture.GetPixel(x, 54)).Where(color => color != SKColors.Black);
+        Assert.Equal(Enumerable.Range(0, 10).Select(stripe => stripe % 2 == 0 ? SKColors.Red : SKColors.Lime), seen);
+    }
+
+    [Fact]
     public void ScreenAndWorldAgreeUnderAMovedTiltedCamera()
     {
         (camera.Object.Position, camera.Object.Angle, camera.ViewHalfHeight) = (new(5, 5, 0), 90, 2.7f);

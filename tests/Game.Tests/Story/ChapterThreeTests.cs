@@ -238,13 +238,19 @@ public sealed class ChapterThreeTests
         while (Ida.GetPosition().X < 17)
         {
             e.Settle();
-            var (x, isSorterBroken) = (Ida.GetPosition().X, Holds(11085120));
-            e.RunUntil(() => Prompt == "Ring for a break" && x switch
+            var x = Ida.GetPosition().X;
+            bool IsTheMoment() => Prompt == "Ring for a break" && x switch
             {
                 < 5 => CarriesACrate(6.1f) && CarriesACrate(8.95f),
                 < 12 => CarriesACrate(12.9f),
-                _ => isSorterBroken || HangsInTheFire(),
-            }, maxFrames: 9000);
+                _ => Holds(11085120) || HangsInTheFire(),
+            };
+            while (!IsTheMoment())
+            {
+                e.RunUntil(() => IsTheMoment() || IsShown("Hint(Clone)"), maxFrames: 9000);
+                ReadWhatSheSays(e);
+            }
+            var isSorterBroken = Holds(11085120);
             e.Do("Ring for a break");
             Jump(e, x switch { < 5 => [6.1f, 8.95f, 11.05f], < 12 => [12.9f, 14.75f], _ => isSorterBroken ? [17.7f] : [] });
             e.RunSeconds(5);
@@ -259,14 +265,19 @@ public sealed class ChapterThreeTests
         {
             while (Prompt != "Jump")
             {
-                // The sorter may break meanwhile, and she has something to say about it.
                 e.Hold("right", () => Prompt == "Jump" || IsShown("Hint(Clone)"));
-                if (IsShown("Hint(Clone)"))
-                    e.Press("e");
+                ReadWhatSheSays(e);
             }
             e.Press("e").RunSeconds(1.6);
             Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
         }
+    }
+
+    // The sorter may break at any time, and she has something to say about it.
+    private static void ReadWhatSheSays(HeadlessSession e)
+    {
+        if (IsShown("Hint(Clone)"))
+            e.Press("e");
     }
 
     private static bool CarriesACrate(float x) => Need("FurnaceLine").Need<IncineratorSystem>().Grippers.Any(gripper =>

@@ -22,7 +22,7 @@ public sealed class CameraRenderImage : SceneSingleton<CameraRenderImage>
 
     protected override void OnStartup()
     {
-        lowPixelRenderTexture = new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), Filter.Point);
+        lowPixelRenderTexture = new((int)(lowPixelRatio * Screen.Width), (int)(lowPixelRatio * Screen.Height), Filter.Point) { TakesHardPixels = true };
         lowPixelModeCamera.Need<PixelCamera>().InputTexture = lowPixelRenderTexture;
         LowPixelMode = true;
     }

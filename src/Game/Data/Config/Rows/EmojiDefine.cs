@@ -12,7 +12,8 @@ public sealed class EmojiDefine
     [Column(2)] public EmojiType Type { get; init; }
 
     /// <summary>
-    /// Level object above which the bubble shows; 0 is the player character, who loses control while the bubble shows.
+    /// Level object above which the bubble shows, or a movie's figure while one plays; 0 is the player character, who loses
+    /// control while the bubble shows.
     /// </summary>
     [Column(3)] public int LevelObjectID { get; init; }
 

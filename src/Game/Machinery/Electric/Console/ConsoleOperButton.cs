@@ -3,6 +3,9 @@ namespace Duskwharf;
 /// <summary>Something to press on the distribution console.</summary>
 public abstract class ConsoleOperButton : Component, IPointerDown, IPointerEnter, IPointerExit
 {
+    /// <summary>Says what it is for while it is selected; 0 says nothing.</summary>
+    [RefersTo<LocalizationDefineDefine>] public int NameTipID;
+
     [NotData]
     public ElectricConsoleGame? HostConsole { get; set; }
 
@@ -22,7 +25,15 @@ public abstract class ConsoleOperButton : Component, IPointerDown, IPointerEnter
 
     public void OnPointerDown(PointerInfo pointer) => OnPressed();
 
-    public void OnPointerEnter(PointerInfo pointer) => OnSelect();
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        OnSelect();
+        HostConsole?.NameTips?.SetContent(NameTipID);
+    }
 
-    public void OnPointerExit(PointerInfo? pointer) => OnUnselect();
+    public void OnPointerExit(PointerInfo? pointer)
+    {
+        OnUnselect();
+        HostConsole?.NameTips?.SetContent(0);
+    }
 }

@@ -15,6 +15,8 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     public required CustomUIButton CloseButton;
     public required InquirySystemTip GameTip;
 
+    public ConsoleOperBtnNameTips? NameTips;
+
     /// <summary>The level that the panel stands in.</summary>
     [RefersTo<LevelDefine>] public int GameHostLevelID;
 

@@ -14,6 +14,10 @@ public sealed class MobileShaftCharger : OperatedEquipment
     [RefersTo<EventExDefine>] public List<int> ItemUsedTriggerEventList = [];
 
     public Animator? BatteryAnimator;
+
+    /// <summary>How much is in the battery. Its lamps come on one by one.</summary>
+    public EPVolumeIndicator? ChargeIndicator;
+
     public float ChargeRequiredTime = 3;
 
     /// <summary>Pushed when a battery is put in or taken out.</summary>
@@ -54,6 +58,7 @@ public sealed class MobileShaftCharger : OperatedEquipment
             SetEvent(value switch { Status.FullEP => EventState.state1, Status.LessEP => EventState.state0, _ => EventState.InActivity });
             if (value != Status.FullEP)
                 BatteryAnimator?.Play(value == Status.LessEP ? "Ready" : "P2");
+            ShowCharge();
             if (wasEmpty || value == Status.NoBatteryOrEP)
                 NewEventListener.PushIfAny(BatteryStatuEventID);
             if (value == Status.LessEP)
@@ -108,6 +113,7 @@ public sealed class MobileShaftCharger : OperatedEquipment
             return;
         IsChargeBreak = true;
         ChargeTask.Stop();
+        ShowCharge();
         if (IsBatteryLoaded)
             BatteryAnimator?.Play("Ready");
         else
@@ -155,6 +161,7 @@ public sealed class MobileShaftCharger : OperatedEquipment
         };
         if (isBatteryLoaded)
             BatteryAnimator?.Play(status == Status.FullEP ? "P1_Hold" : "Ready");
+        ShowCharge();
 
         // The power may have been here first.
         StartCharge();
@@ -172,12 +179,18 @@ public sealed class MobileShaftCharger : OperatedEquipment
             EventModel.Instance.SetEventState(EpStatusEventID, state);
     }
 
+    private void ShowCharge() => ChargeIndicator?.CurVolume = CurStatus == Status.FullEP ? Battery.EPSupplyVolume : 0;
+
     private IEnumerator Charge()
     {
         NewEventListener.PushIfAny(OnChargeStartEventID);
         IsChargeBreak = false;
         BatteryAnimator?.Play("P1");
-        yield return Wait.Seconds(ChargeRequiredTime);
+        for (var unit = 0; unit < Battery.EPSupplyVolume; unit++)
+        {
+            ChargeIndicator?.CurVolume = unit;
+            yield return Wait.Seconds(ChargeRequiredTime / Battery.EPSupplyVolume);
+        }
         if (!IsChargeBreak)
             CurStatus = Status.FullEP;
     }
