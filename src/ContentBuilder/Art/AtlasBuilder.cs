@@ -9,7 +9,7 @@ namespace Duskwharf.Building;
 internal static class AtlasBuilder
 {
     /// <summary>Raise this when the same sources are to give other atlases.</summary>
-    private const int Edition = 5;
+    private const int Edition = 7;
 
     public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output)
     {
@@ -27,8 +27,8 @@ internal static class AtlasBuilder
 
         var problems = new ConcurrentBag<ContentProblem>();
         var artworks = sources.AsParallel().AsOrdered().Select(file => TryRender(file.Key, file.Value, problems)).OfType<Artwork>().ToList();
-        var pages = Page.Pack(artworks).Select((page, number) => (Page: page, File: $"{folder}.{number}.png")).ToList();
-        Parallel.ForEach(pages, page => output.Write(page.File, page.Page.ToPng()));
+        var pages = Page.Pack(artworks).Select((page, number) => (Page: page, File: $"{folder}.{number}{PackedPixels.Extension}")).ToList();
+        Parallel.ForEach(pages, page => output.Write(page.File, page.Page.ToPixels()));
         var entries = pages.SelectMany(page => page.Page.Placed, (page, one) => Entry(one.Artwork, one.Place, Path.GetFileName(page.File)));
         output.Write(folder + ".xml", Encoding.UTF8.GetBytes(new XElement("atlas", entries).ToString()));
         artworks.ForEach(artwork => artwork.Dispose());

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Duskwharf.Building;
@@ -36,16 +37,29 @@ internal sealed class Page
         return pages;
     }
 
+    /// <summary>For the game.</summary>
+    public byte[] ToPixels()
+    {
+        using var bitmap = Draw();
+        return PackedPixels.Pack(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()), bitmap.Width);
+    }
+
+    /// <summary>For players.</summary>
     public byte[] ToPng()
     {
-        using var bitmap = new SKBitmap(Placed.Max(one => one.Place.Right), Placed.Max(one => one.Place.Bottom), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = Draw();
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    private SKBitmap Draw()
+    {
+        var bitmap = new SKBitmap(Placed.Max(one => one.Place.Right), Placed.Max(one => one.Place.Bottom), SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         foreach (var (artwork, place) in Placed)
             artwork.DrawAt(canvas, place.Left, place.Top);
-        using var pixels = bitmap.PeekPixels();
-        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3))!;
-        return png.ToArray();
+        return bitmap;
     }
 
     private bool TryPlace(Artwork artwork)

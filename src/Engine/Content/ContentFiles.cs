@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Engine2D;
 
 /// <summary>The files below the content folder. They are looked up in a list, so that case counts on every system.</summary>
@@ -36,6 +38,28 @@ public sealed class ContentFiles
     internal Func<byte[]> Opener(string file) => files.TryGetValue(file, out var bytes)
         ? () => bytes ?? File.ReadAllBytes(Path.Combine(folder!, file))
         : throw new FileNotFoundException($"There is no file \"{file}\" in the content.");
+
+    /// <summary>The same for what is only wanted while it is read: its bytes are borrowed, and make no garbage.</summary>
+    internal Func<T> Reader<T>(string file, Func<ReadOnlySpan<byte>, T> read)
+    {
+        if (!files.TryGetValue(file, out var known) || known is not null)
+            return () => read(known);
+        var path = Path.Combine(folder!, file);
+        return () =>
+        {
+            using var opened = File.OpenHandle(path, options: FileOptions.SequentialScan);
+            var length = (int)RandomAccess.GetLength(opened);
+            var borrowed = ArrayPool<byte>.Shared.Rent(length);
+            try
+            {
+                return read(borrowed.AsSpan(0, RandomAccess.Read(opened, borrowed.AsSpan(0, length), 0)));
+            }
+            finally
+            {
+                ArrayPool<byte>.Shared.Return(borrowed);
+            }
+        };
+    }
 
     internal void Add(string file, byte[] bytes) => files[file] = bytes;
 }

@@ -42,7 +42,7 @@ public static class Resources
         IdlePixels.FreeAtOnce();
         Graphics.Current.FreeOrphans();
         if (World.Current.Host.HasWindow)
-            NativeMemory.ReturnSmallBlocks();
+            SystemAllocator.ReturnSmallBlocks();
     }
 
     internal static object? Load(Type type, string path)

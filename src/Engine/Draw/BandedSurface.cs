@@ -112,7 +112,7 @@ internal sealed partial class BandedSurface(PixelSize size) : IDisposable
         public Sheet(PixelSize size)
         {
             var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-            Memory = SKData.Create(info.BytesSize);
+            Memory = PixelMemory.NewData(info.BytesSize);
             Pixels.InstallPixels(info, Memory.Data);
             Pixels.Erase(SKColors.Transparent);
             Bands = new SKCanvas[(size.Height - 1) / BandHeight + 1];

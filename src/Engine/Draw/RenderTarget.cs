@@ -61,7 +61,7 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     {
         if (onCard is not null)
             return onCard.ReadBack(Area);
-        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var bitmap = PixelMemory.NewBitmap(new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         Image.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
         return bitmap;
     }

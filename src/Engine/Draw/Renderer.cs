@@ -9,8 +9,8 @@ internal static class Renderer
     private static readonly PerWorld<RenderTarget?[]> effectTargets = new(() => new RenderTarget?[2]);
     private static readonly PerWorld<Bounds[]> screenArea = new(() => [Screen.Whole]);
 
-    // The frame that is being drawn, while nothing has been found missing in it.
-    private static readonly PerWorld<List<DrawItem>?[]> unprepared = new(() => new List<DrawItem>?[1]);
+    // What is being drawn, while no picture has been found missing in it. Without a camera it is the whole screen.
+    private static readonly PerWorld<(List<DrawItem>? Items, Bounds Area, Camera? Camera)[]> unprepared = new(() => new (List<DrawItem>?, Bounds, Camera?)[1]);
 
     /// <param name="area">The game's picture on the surface, in its pixels.</param>
     public static void DrawFrame(SKCanvas canvas, Bounds area)
@@ -20,7 +20,7 @@ internal static class Renderer
         using var cameras = Scratch<Camera>.Rent();
         DrawList.Collect(items.List);
         Camera.CollectActive(cameras.List);
-        unprepared.Value[0] = items.List;
+        unprepared.Value[0] = (items.List, area, null);
 
         foreach (var camera in cameras.List)
         {
@@ -31,23 +31,29 @@ internal static class Renderer
         DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
         using (var painter = Painter.Begin(canvas, area))
             Overlay.Draw(painter);
-        unprepared.Value[0] = null;
+        unprepared.Value[0] = default;
         IdlePixels.Free();
     }
 
     /// <summary>
-    /// A picture that has to be waited for is seldom alone: a window or a puzzle has just opened. So all that the frame needs is
-    /// decoded at once, side by side.
+    /// A picture that has to be waited for is seldom alone: a window, a puzzle or a level has just opened. So all that is drawn with
+    /// it is decoded at once, side by side.
     /// </summary>
     public static void PrepareFrame()
     {
-        if (unprepared.Value[0] is not { } items)
+        if (unprepared.Value[0] is not { Items: { } items, Area: var area, Camera: var camera })
             return;
-        unprepared.Value[0] = null;
+        unprepared.Value[0] = default;
         using var cameras = Scratch<Camera>.Rent();
         Camera.CollectActive(cameras.List);
-        var (area, active) = (screenArea.Value[0], cameras.List);
-        Note(area, canvas => DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true }));
+        var active = cameras.List;
+        Note(area, canvas =>
+        {
+            if (camera is null)
+                DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true });
+            else
+                DrawScene(new(canvas, area, items) { IsNote = true }, camera);
+        });
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
@@ -55,11 +61,9 @@ internal static class Renderer
         using var items = Scratch<DrawItem>.Rent();
         DrawList.Collect(items.List);
         items.List.RemoveAll(static item => item.What is Graphic);
-
-        // The level may be new, and its pictures are decoded side by side rather than one after the other.
-        var listed = items.List;
-        Note(target.Area, canvas => DrawScene(new(canvas, target.Area, listed) { IsNote = true }, camera));
+        unprepared.Value[0] = (items.List, target.Area, camera);
         DrawCamera(new(target.BeginDrawing(), target.Area, items.List) { IsHard = target.TakesHardPixels }, camera);
+        unprepared.Value[0] = default;
     }
 
     /// <summary>

@@ -74,9 +74,14 @@ internal sealed class ShownCopy : IPixels
         {
             using (command)
             {
-                using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-                surface.Canvas.DrawPicture(command);
-                return surface.Snapshot();
+                using var copy = PixelMemory.NewBitmap(new((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+                using (var canvas = new SKCanvas(copy))
+                {
+                    canvas.Clear();
+                    canvas.DrawPicture(command);
+                }
+                copy.SetImmutable();
+                return SKImage.FromBitmap(copy);
             }
         }
     }

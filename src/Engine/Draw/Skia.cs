@@ -25,7 +25,7 @@ internal static class Skia
 
     public static SKBitmap ReadBack(this SKSurface surface, Bounds area)
     {
-        var bitmap = new SKBitmap((int)area.Width, (int)area.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var bitmap = PixelMemory.NewBitmap(new((int)area.Width, (int)area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, (int)area.Min.X, (int)area.Min.Y);
         return bitmap;
     }

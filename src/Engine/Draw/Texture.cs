@@ -91,11 +91,8 @@ public class Texture : IPixels
         decoded = new(decode!);
     }
 
-    internal static Texture FromFile(string file)
-    {
-        var open = ContentFiles.Current.Has(file) ? ContentFiles.Current.Opener(file) : () => [];
-        return new Texture(file, () => Decode(open())) { HoldsOneSprite = true };
-    }
+    internal static Texture FromFile(string file) =>
+        new(file, ContentFiles.Current.Reader(file, PackedPixels.Unpack)) { HoldsOneSprite = true };
 
     /// <summary>
     /// Starts the decoding where pictures are certain to be needed, so that a scene's are decoded side by side. True when
@@ -105,9 +102,10 @@ public class Texture : IPixels
     {
         if (drawn is not null || decoded is not { IsValueCreated: false })
             return true;
+        var isBegun = isWatched;
         Watch();
         LastDrawn = Clock.RealNow + TimeToBeShown;
-        if (World.Current.Host.HasWindow)
+        if (!isBegun && World.Current.Host.HasWindow)
             DecodeOnWorker(decoded);
         return false;
     }

@@ -88,14 +88,14 @@ public sealed class BuilderTests : IDisposable
         foreach (var name in new[] { "kept", "changed", "gone" })
             Write($"art/{name}/flag.svg", Flag);
         Build();
-        foreach (var picture in Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories))
+        foreach (var picture in Directory.GetFiles(Output, "*.pixels", SearchOption.AllDirectories))
             File.WriteAllText(picture, "old");
         Write("art/changed/flag.svg", Flag.Replace("red", "blue"));
         File.Delete(Path.Combine(Source, "art/gone/flag.svg"));
         Build();
         Assert.Equal(
-            [("changed.0.png", false), ("kept.0.png", true)],
-            Directory.GetFiles(Output, "*.png", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
+            [("changed.0.pixels", false), ("kept.0.pixels", true)],
+            Directory.GetFiles(Output, "*.pixels", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
     }
 
     [Fact]

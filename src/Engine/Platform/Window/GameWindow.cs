@@ -42,7 +42,7 @@ internal abstract unsafe class GameWindow : IDisposable
     public static GameWindow Open(EngineOptions options)
     {
         StartVideo();
-        NativeMemory.ReturnLargeBlocks();
+        SystemAllocator.ReturnLargeBlocks();
         var size = options.WindowSize ?? new(DesktopSize.Width * 3 / 4, DesktopSize.Height * 3 / 4);
         if (options.Drawing != Drawing.Processor && GlWindow.TryOpen(options.ProductName, size, options.Drawing == Drawing.OpenGl) is { } accelerated)
             return accelerated;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine2D;
 
 /// <summary>How the system's allocator treats pictures, which come and go with every level.</summary>
-internal static partial class NativeMemory
+internal static partial class SystemAllocator
 {
     private const int MapThreshold = -3;
     private const int LargeBlock = 256 * 1024;
