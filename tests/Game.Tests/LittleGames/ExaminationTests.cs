@@ -7,6 +7,7 @@ public sealed class ExaminationTests
     private const int BrassHand = 12005700, HasReadTheGlove = 12005720, GoesAfterwards = 12005723, Glove = 12005741, GirlsHalf = 12001542;
     private const int ShadowMachine = 12009200, HeadIsRead = 12009231;
     private const int Rabbit = 12004080, CardIsFound = 12004090;
+    private const int WhoseThumb = 12003200;
 
     [Fact]
     public void TheHandGivesThePhotographOnceAndKeepsNothing()
@@ -76,6 +77,20 @@ public sealed class ExaminationTests
         e.Press("e", "e");
         e.RunSeconds(0.3);
         Assert.False(VirtualPointer.IsInUse);
+    }
+
+    [Fact]
+    public void TheStripNamesTheBackKeyForOneThingAtATime()
+    {
+        using var e = Open(WhoseThumb, out var hand);
+        Assert.Equal(("Leave", true), (WhatEscapeDoes(), hand.Find("Strip/Keys/Frame").Active));
+        e.Press("e").Run(2);
+        Assert.Equal(("Another frame", false), (WhatEscapeDoes(), hand.Find("Strip/Keys/Frame").Active));
+        e.Press("escape").Run(2);
+        Assert.Equal("Leave", WhatEscapeDoes());
+
+        string WhatEscapeDoes() =>
+            hand.Find("Strip").AllBelow<Text>().Single(static text => text.Content == "Esc").Object.Parent!.Parent!.Need<Text>("Label").Content;
     }
 
     private static HeadlessSession Open(int puzzle, out Hand hand, params int[] items)

@@ -111,7 +111,12 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
             action();
     }
 
-    private static void Mark(LittleGameVirtualButton? button, bool isChosen) => button?.SetSelected(isChosen);
+    // One key leads from either to the other, so it is named only beside the one that it would choose.
+    private static void Mark(LittleGameVirtualButton? button, bool isChosen)
+    {
+        button?.SetSelected(isChosen);
+        button?.Object.Find("Cap")?.Active = !isChosen;
+    }
 
     private static void Leave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 

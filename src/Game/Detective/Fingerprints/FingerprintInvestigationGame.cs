@@ -8,6 +8,9 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     /// <summary>Both panels appear a moment after the start.</summary>
     public required CanvasGroup VerifyGroup, ItemGroup;
 
+    /// <summary>What the strip shows while a frame is chosen, and while prints for it are.</summary>
+    public List<SceneObject> KeysForFrames = [], KeysForPrints = [];
+
     private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
     private const float RevealSeconds = 0.45f, CompleteSeconds = 1.25f;
 
@@ -31,6 +34,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
             field = value;
             CurFocusPrintView = value == InputType.OnPrintViewSelect ? FirstPrintOf(CurFocusVerifyView!) : null;
             CurFocusVerifyView?.ViewStatus = value == InputType.OnPrintViewSelect ? PritntVerifyView.Status.Selected : PritntVerifyView.Status.Focus;
+            ShowKeys();
         }
     }
 
@@ -110,6 +114,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
             place.ID = print;
         _VerifyViewList.ForEach(slot => slot.Init(this));
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, BackToSlots);
+        ShowKeys();
         Later(RevealSeconds, () => VerifyGroup.Alpha = ItemGroup.Alpha = 1);
     }
 
@@ -146,6 +151,12 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
         { Y: < 0 } => NavigationDirection.Down,
         _ => NavigationDirection.None,
     };
+
+    private void ShowKeys()
+    {
+        KeysForFrames.ForEach(key => key.Active = CurInputType == InputType.OnVerifyViewSelect);
+        KeysForPrints.ForEach(key => key.Active = CurInputType == InputType.OnPrintViewSelect);
+    }
 
     private void BackToSlots() => CurInputType = InputType.OnVerifyViewSelect;
 
