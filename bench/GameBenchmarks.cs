@@ -83,42 +83,28 @@ public class LoadingTables : WorldBenchmark
 
 /// <summary>
 /// What a save late in the game costs the frame in which it is asked for: 60 save points, five quick saves with
-/// pictures, some 5,000 records a state. It needs a display, because only a game in a window writes in the background.
+/// pictures, some 5,000 records a state. Only a game in a window writes in the background.
 /// </summary>
-public class LateSave
+public class LateSave : WindowBenchmark
 {
     private const int SavePoints = 60;
-
-    private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("duskwharf-bench-");
-    private WindowSession game = null!;
-
-    [GlobalSetup]
-    public void PlayLong()
-    {
-        game = Engine.Open(GameSetup.Options with { WindowSize = new(1920, 1080), DataFolder = data.FullName });
-        LevelFrame.EnterTheQuay(game.Step);
-
-        var state = PlayerSys.Instance.Archive!;
-        state.GameEvent!.DataList.AddRange(Enumerable.Range(1, 2000).Select(id => new EventStruct { EventId = id, TriggerCount = 1, State = 1 }));
-        state.DialogGame!.DataList.AddRange(Enumerable.Range(1, 3000).Select(id => new DialogStateStruct { DialogId = id, IsRead = true }));
-        for (var node = 1; node <= SavePoints; node++)
-            PlayerSys.Instance.SaveArchieve(savePosition: true, node);
-    }
 
     [IterationSetup]
     public void WaitForTheFile()
     {
         while (ArchiveManager.Instance.IsBusy())
-            game.Step();
+            Game.Step();
     }
 
     [Benchmark]
     public void Save() => PlayerSys.Instance.SaveArchieve(savePosition: true, SavePoints);
 
-    [GlobalCleanup]
-    public void Close()
+    protected override void Prepare()
     {
-        game.Dispose();
-        data.Delete(recursive: true);
+        var state = PlayerSys.Instance.Archive!;
+        state.GameEvent!.DataList.AddRange(Enumerable.Range(1, 2000).Select(id => new EventStruct { EventId = id, TriggerCount = 1, State = 1 }));
+        state.DialogGame!.DataList.AddRange(Enumerable.Range(1, 3000).Select(id => new DialogStateStruct { DialogId = id, IsRead = true }));
+        for (var node = 1; node <= SavePoints; node++)
+            PlayerSys.Instance.SaveArchieve(savePosition: true, node);
     }
 }

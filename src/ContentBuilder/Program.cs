@@ -1,4 +1,3 @@
-using Duskwharf;
 using Duskwharf.Building;
 
 if (args is not [var source, var output, var stamp])

@@ -3,7 +3,6 @@ namespace Duskwharf.Look;
 /// <summary>Goes through every level, prints what each costs, and draws them all onto one sheet.</summary>
 internal static class LevelSheet
 {
-    private const double FrameSeconds = 1.0 / 60;
     private const int MeasuredFrames = 120, MostFramesOfAWait = 60 * 60;
 
     public static void Draw(WindowSession game, string file)
@@ -17,7 +16,7 @@ internal static class LevelSheet
             GoToTheMiddle(game);
             var (times, before) = (new List<double>(), Work());
             for (var i = 0; i < MeasuredFrames; i++)
-                times.Add(Steps.TimeOf(() => game.Step(FrameSeconds)));
+                times.Add(Steps.TimeOf(() => game.Step(Session.FrameSeconds)));
             var work = (Work() - before) / MeasuredFrames;
             times.Sort();
             Console.WriteLine($"{level.ID} {level.Resource,-18} {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],8:F1} ms {work,6:F0} ms {loading,6:F0} ms {Math.Max(peak, Memory()) - (sheet.Bytes >> 20),5} MB");
@@ -36,7 +35,7 @@ internal static class LevelSheet
         Until(() => LevelManager.Instance.GetNowLevel() is { } now && now != old, time => loading += time);
 
         // From here on the fade runs, and only what holds up a frame is felt.
-        Until(() => global.IsLevelShown && !MovieScenesManager.IsInMovie, time => loading += Math.Max(0, time - FrameSeconds * 1000));
+        Until(() => global.IsLevelShown && !MovieScenesManager.IsInMovie, time => loading += Math.Max(0, time - Session.FrameSeconds * 1000));
         return (loading, peak);
 
         void Until(Func<bool> isThere, Action<double>? count = null)
@@ -45,11 +44,11 @@ internal static class LevelSheet
             {
                 if (i == MostFramesOfAWait)
                     throw new InvalidOperationException($"Level {levelId} does not open.");
-                var time = Steps.TimeOf(() => game.Step(FrameSeconds));
+                var time = Steps.TimeOf(() => game.Step(Session.FrameSeconds));
                 count?.Invoke(time);
 
                 // As in play, the other cores have the rest of the frame to decode what comes.
-                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameSeconds - time / 1000)));
+                Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Session.FrameSeconds - time / 1000)));
                 peak = Math.Max(peak, Memory());
             }
         }
@@ -71,7 +70,7 @@ internal static class LevelSheet
         void Run(int frames)
         {
             for (var i = 0; i < frames; i++)
-                game.Step(FrameSeconds);
+                game.Step(Session.FrameSeconds);
         }
     }
 

@@ -27,7 +27,7 @@ try
         FirstScene = null,
         Seed = 1,
     });
-    Log.Written += entry => failures += entry.IsFailure && entry.Text != ArchiveManager.NoSaveYet && !entry.Text.Contains(PlatformGameManager.GameOver) ? 1 : 0;
+    Log.Written += entry => failures += Shortcuts.IsFault(entry) ? 1 : 0;
     Scenes.Load(GameSetup.Options.FirstScene!);
     game.Step();
     foreach (var (name, value) in given.Where(argument => !settings.ContainsKey(argument.Name)))

@@ -3,7 +3,6 @@ namespace Duskwharf.Look;
 /// <summary>Opens every puzzle, prints what it costs, and draws them all onto one sheet.</summary>
 internal static class PuzzleSheet
 {
-    private const double FrameSeconds = 1.0 / 60;
     private const int FramesToSettle = 150, MeasuredFrames = 60, MostFramesToClose = 600;
 
     // Doors of the story that must be open before the puzzle behind them is.
@@ -21,7 +20,7 @@ internal static class PuzzleSheet
             var opening = Steps.TimeOf(() =>
             {
                 LittleGameManager.Instance.OpenGame(puzzle.ID);
-                game.Step(FrameSeconds);
+                game.Step(Session.FrameSeconds);
             });
             Steps.ReadLines(game);
             Run(game, FramesToSettle);
@@ -41,11 +40,11 @@ internal static class PuzzleSheet
             if (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
                 game.Keys.Press("e");
             else
-                EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+                LittleGameViewEx.ClosePuzzle();
             Run(game, 5);
         }
         Run(game, 30);
     }
 
-    private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => Steps.TimeOf(() => game.Step(FrameSeconds)))];
+    private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => Steps.TimeOf(() => game.Step(Session.FrameSeconds)))];
 }

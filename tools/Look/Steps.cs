@@ -78,15 +78,20 @@ internal static class Steps
         Wait(game, 0.3f);
     }
 
+    /// <summary>The title loads the tables, and asks for a language, which nobody is here to choose.</summary>
+    private static void AwaitTables(WindowSession game)
+    {
+        Until(game, () => DataConfigContainer.Tables.Chapter is not [], "the tables");
+        var settings = GameSettingManager.Instance.Settings;
+        if (settings.Language == GameSettingManager.NoLanguageYet)
+            settings.Language = (int)GameSettingManager.Language.English;
+    }
+
     private static void EnterLevel(WindowSession game, int levelId)
     {
-        // The title loads the tables, and they come last.
-        for (var i = 0; i < 600 && DataConfigContainer.Tables.Chapter is []; i++)
-            game.Step();
+        AwaitTables(game);
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is null)
             throw new ArgumentException($"There is no level {levelId}.");
-        if (GameSettingManager.Instance.Settings.Language == GameSettingManager.NoLanguageYet)
-            GameSettingManager.Instance.Settings.Language = (int)GameSettingManager.Language.English;
         Then(game, () => Shortcuts.StartIn(levelId));
         Wait(game, 2.5f);
         HintManager.Instance?.CloseHint();
@@ -94,18 +99,17 @@ internal static class Steps
 
     private static void BeginChapter(WindowSession game, int chapter)
     {
-        Until(game, () => Login.Instance is not null && DataConfigContainer.Tables.Chapter is not [], "the title");
+        AwaitTables(game);
         if (DataConfigContainer.Tables.GetChapterByID(chapter) is null)
             throw new ArgumentException($"There is no chapter {chapter}.");
-        if (GameSettingManager.Instance.Settings.Language == GameSettingManager.NoLanguageYet)
-            GameSettingManager.Instance.Settings.Language = (int)GameSettingManager.Language.English;
-        Then(game, () => Login.Instance!.LoadChapter(chapter));
+        var title = Login.Instance ?? throw new InvalidOperationException("A chapter begins from the title, and not from a level.");
+        Then(game, () => title.LoadChapter(chapter));
 
         // The title's save notice may still hold control.
         InputControl.OnLoadGame();
     }
 
-    public static void OpenPuzzle(WindowSession game, int id)
+    private static void OpenPuzzle(WindowSession game, int id)
     {
         Then(game, () => LittleGameManager.Instance.OpenGame(id));
         ReadLines(game);
@@ -183,14 +187,11 @@ internal static class Steps
     private static void Measure(WindowSession game, int frames)
     {
         var times = new double[frames];
+        var step = () => game.Step(Session.FrameSeconds);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var worked = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            game.Step(1.0 / 60);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+            times[i] = TimeOf(step);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         worked = Environment.CpuUsage.TotalTime - worked;
         Array.Sort(times);

@@ -1,5 +1,3 @@
-using Duskwharf.LevelEdit;
-
 namespace Duskwharf.RandomPlay;
 
 /// <summary>One run of the program, from the title until it quits or its frames are over.</summary>
@@ -56,7 +54,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             Act();
 
             // Some frames are long, as on a busy machine.
-            game.Step(luck.Next(200) == 0 ? 0.1 : HeadlessSession.FrameSeconds);
+            game.Step(luck.Next(200) == 0 ? 0.1 : Session.FrameSeconds);
             if (level != LevelManager.Instance.GetNowLevel())
                 Count($"level {LevelManager.Instance.LevelId}");
             if (doing != (doing = Doing) && doing is not null)
@@ -72,7 +70,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     public string? Fault(bool always = false)
     {
         var isStuck = !App.IsQuitting && (always || luck.Next(2) == 0) && !CanWalk();
-        return game.Log.Failures.FirstOrDefault(entry => entry.Text != ArchiveManager.NoSaveYet && !entry.Text.Contains(PlatformGameManager.GameOver)) is { } failure ? $"{failure}\n{failure.Trace}"
+        return game.Log.Entries.Find(Shortcuts.IsFault) is { } failure ? $"{failure}\n{failure.Trace}"
             : isStuck ? $"she cannot walk in level {LevelManager.Instance.LevelId} at {Ida?.GetPosition()}; {InputControl.InputPlan}, puzzle {LittleGameViewEx.Instance?.Playing?.ID}; control is held by: {string.Join("; ", InputControl.Requests)}"
             : null;
     }

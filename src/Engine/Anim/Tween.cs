@@ -45,12 +45,6 @@ public sealed class Tween : IWaitable
         return new(target, seconds, ease, way => target.Position = Vector3.Lerp(from, to, way));
     }
 
-    public static Tween MoveX(SceneObject target, float to, float seconds, Ease ease = Ease.Linear)
-    {
-        var from = target.Position.X;
-        return new(target, seconds, ease, way => target.Position = target.Position with { X = float.Lerp(from, to, way) });
-    }
-
     public static Tween Scale(SceneObject target, Vector2 to, float seconds, Ease ease = Ease.Linear)
     {
         var from = target.LocalScale;

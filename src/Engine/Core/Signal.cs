@@ -44,8 +44,6 @@ public sealed class Signal<T> : SignalBase
 
     public void Remove(Action<T> handler) => handlers -= handler;
 
-    public void RemoveAll() => handlers = null;
-
     public void Raise(T value)
     {
         RaiseBound();

@@ -6,8 +6,6 @@ namespace Engine2D;
 /// <summary>A world without window, display or sound device. Time passes only when a test says so.</summary>
 public sealed class HeadlessSession : Session
 {
-    public const double FrameSeconds = 1.0 / 60;
-
     private readonly HeadlessHost host;
 
     internal HeadlessSession(EngineOptions options)

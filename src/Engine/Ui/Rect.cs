@@ -4,7 +4,6 @@ namespace Engine2D;
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
     public static readonly Anchors Center = new(new(0.5f), new(0.5f));
-    public static readonly Anchors Stretch = new(Vector2.Zero, Vector2.One);
 
     internal static Anchors? From(float[] numbers) => numbers switch
     {
@@ -113,8 +112,6 @@ public sealed class Rect : Component
     public Vector2[] Corners => Array.ConvertAll<Vector2, Vector2>([new(0, 0), new(0, 1), new(1, 1), new(1, 0)], at => Object.ToWorld(Box.At(at)));
 
     private Bounds AnchorBox => (Object?.Parent?.RectIfAny?.Box ?? default).Part(new Bounds(Anchors.Min, Anchors.Max));
-
-    public bool Overlaps(Rect other) => Bounds.Overlaps(other.Bounds);
 
     public bool Contains(Vector2 worldPoint) =>
         Matrix3x2.Invert(Object.LocalToWorld, out var toLocal) && Box.Contains(Vector2.Transform(worldPoint, toLocal));

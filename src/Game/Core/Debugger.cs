@@ -1,15 +1,24 @@
+using System.Diagnostics;
+
 namespace Duskwharf;
 
-/// <summary>The game's way into the log. Plain lines are notes for whoever reads the code, and are not written.</summary>
+/// <summary>
+/// The game's way into the log. Plain lines are notes for whoever hunts something: only a build with the symbol NOTES writes
+/// them, and any other leaves out the calls with all that they would put together.
+/// </summary>
 public static class Debugger
 {
     public const bool IsActive = true;
 
+    private const string Notes = "NOTES";
+
     public static void Init() { }
 
-    public static void Log(string message) { }
+    [Conditional(Notes)]
+    public static void Log(string message) => Engine2D.Log.Info(message);
 
-    public static void LogFormat(string format, params ReadOnlySpan<object?> arguments) { }
+    [Conditional(Notes)]
+    public static void LogFormat(string format, params ReadOnlySpan<object?> arguments) => Log(string.Format(format, arguments));
 
     public static void LogWarning(string message) => Engine2D.Log.Warning(message);
 

@@ -48,10 +48,10 @@ public sealed class ConsoleViewInputTip : SceneSingleton<ConsoleViewInputTip>
     }
 
     /// <summary>To the entry before; from the first, or from none, to the last.</summary>
-    public void PitchDown() => Pitch(pitchedOn <= 0 ? AllTips.Count - 1 : pitchedOn - 1);
+    public void PitchDown() => Pitch(AllTips.Wrap(pitchedOn - 1));
 
     /// <summary>To the entry after; from the last, or from none, to the first.</summary>
-    public void PitchUp() => Pitch((pitchedOn + 1) % AllTips.Count);
+    public void PitchUp() => Pitch(AllTips.Wrap(pitchedOn + 1));
 
     protected override void OnCreate()
     {

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>Ways into the game for tools and benchmarks.</summary>
+/// <summary>What tools, tests and benchmarks need of the game: a way in, and what counts as a fault.</summary>
 public static class Shortcuts
 {
     /// <summary>Starts a new game in a level, past menu, loading picture and prologue. The tables must have been loaded.</summary>
@@ -16,4 +16,8 @@ public static class Shortcuts
         Routines.Run(GlobalGameDataManager.Instance.LoadTemplateConfig());
         SceneLoader.LoadScene(SceneLoader.Game);
     }
+
+    /// <summary>A first start without a save file and a lost arcade game are logged as errors too, and are none.</summary>
+    public static bool IsFault(LogEntry entry) =>
+        entry.IsFailure && entry.Text != ArchiveManager.NoSaveYet && !entry.Text.Contains(PlatformGameManager.GameOver);
 }

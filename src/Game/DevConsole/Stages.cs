@@ -9,7 +9,7 @@ public interface IStage
     void OnExit() { }
 }
 
-/// <summary>The developer's way to a level that the story does not reach yet: a launch view, then one that asks for its number.</summary>
+/// <summary>A way into any level: a launch view, then one that asks for the level's number. Nothing in play begins it.</summary>
 public sealed class StageManager : PlainSingleton<StageManager>
 {
     private IStage? _CurStage;

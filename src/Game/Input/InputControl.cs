@@ -100,6 +100,24 @@ public static partial class InputControl
         return step;
     }
 
+    /// <inheritdoc cref="ReadStepInUI"/>
+    public static Vector2 ReadStepInChapterUI()
+    {
+        var step = GetAxisDownInChapterUI();
+        GetAxisMoveInChapterUI();
+        GetAxisUpInChapterUI();
+        return step;
+    }
+
+    /// <summary>Whether the confirm key has gone down in this frame. Call it once in every frame, as <see cref="ReadStepInUI"/>.</summary>
+    public static bool ReadConfirmInUI()
+    {
+        var isDown = GetAKeyDownInUI();
+        GetAKeyMoveInUI();
+        GetAKeyUpInUI();
+        return isDown;
+    }
+
     /// <summary>The direction pushed in this frame on a board or in a puzzle; one at a time.</summary>
     public static Vector2 ReadStepInGamePlaySystem() =>
         GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX

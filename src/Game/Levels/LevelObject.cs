@@ -68,6 +68,16 @@ public abstract class LevelObject : GameComponent, IObserver
     protected T LoadedState<T>()
         where T : struct, Enum => ObjectStateAsset.Map<T>(EventModel.Instance.GetEventState(StateChangeIDs[0]));
 
+    /// <summary>Brings its first event into the state that says so, and tells nobody. False when there is none.</summary>
+    protected bool KeepState<T>(T state)
+        where T : struct, Enum
+    {
+        if (StateChangeIDs is not [var first, ..] || ObjectStateAsset.MapBack(state) is not { } kept)
+            return false;
+        EventModel.Instance.SetEventState(first, kept);
+        return true;
+    }
+
     /// <summary>An empty name plays nothing.</summary>
     protected void PlayState(string state)
     {

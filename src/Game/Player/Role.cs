@@ -206,7 +206,7 @@ public sealed partial class Role
         On<int>(GameEvent.Player.RoleFakeHide, RoleFakeHide);
         On(RoleReset, () => Face(right: true));
         On<int>(GameEvent.Player.RoleResearch, RoleResearch);
-        On(RoleMove, (Action<float, bool>)MoveToPoint);
+        On(RoleMove, MoveToPoint);
         On<Vector3>(RoleDirection, FowardByDir);
         On<MoveDirMode>(GameEvent.Player.MoveDirMode, mode => moveDirModeInst = mode);
         On<MoveSpeedMode>(GameEvent.Player.MoveSpeedMode, mode => MoveSpeedModeInst = mode);

@@ -220,7 +220,7 @@ public sealed class AnimatorTests : EngineTest
     [Fact]
     public void ATweenRunsItsCyclesAndThenCallsBack()
     {
-        var tween = Tween.MoveX(icon.Object, 4, 1);
+        var tween = Tween.Move(icon.Object, icon.Object.Position with { X = 4 }, 1);
         (tween.Cycles, tween.BackAndForth, tween.OnDone) = (3, true, () => Note("done"));
         foreach (var x in new[] { 3, 2, 1, 4 })
         {

@@ -123,7 +123,7 @@ public sealed class FileTests
         }
         using var e = Start(data).In(MailQuay);
         var asked = 0;
-        Messenger.AddListener(Messenger.OpenSharePanel, (Action<int>)(picture => asked = picture));
+        Messenger.Lend(Messenger.OpenSharePanel, (int picture) => { asked = picture; });
         e.Press("tab");
         e.RunSeconds(0.5);
         e.Click(Need("Album/Button/ClickRect"));

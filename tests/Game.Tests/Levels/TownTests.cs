@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 

@@ -174,7 +174,7 @@ public sealed class ArcadeGameTests
     // As a crash of the program after this would find it.
     private static void Leave(HeadlessSession e)
     {
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         e.Run(3);
         e.UntilSaved();
     }

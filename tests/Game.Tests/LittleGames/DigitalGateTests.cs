@@ -1,5 +1,4 @@
 using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 
@@ -16,7 +15,7 @@ public sealed class DigitalGateTests
         var sum = Target();
         Press("Block30");
         Press("Block20");
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         e.Settle();
 
         LittleGameManager.Instance.OpenGame(Gate);

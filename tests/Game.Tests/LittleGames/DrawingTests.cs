@@ -54,7 +54,7 @@ public sealed class DrawingTests
             LittleGameManager.Instance.OpenGame(12002300);
             e.ReadLines().RunSeconds(1);
             Assert.Equal(1, new Hand(e, hasMouse: true).Find("Sheet").Need<SpriteRenderer>().Color.A);
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             e.Settle();
         }
     }

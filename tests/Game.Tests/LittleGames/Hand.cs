@@ -1,5 +1,3 @@
-using static Duskwharf.Tests.Playing;
-
 namespace Duskwharf.Tests;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Duskwharf.GameBase;
 using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;

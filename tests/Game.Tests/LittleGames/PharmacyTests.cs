@@ -140,7 +140,7 @@ public sealed class PharmacyTests
 
     private static void Close(HeadlessSession e)
     {
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         e.Settle();
     }
 

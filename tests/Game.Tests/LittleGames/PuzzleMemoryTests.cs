@@ -25,7 +25,7 @@ public sealed class PuzzleMemoryTests
         LittleGameManager.Instance.OpenGame(12002900);
         e.Run(3);
         var board = new WeakReference(Scene.FindAny("LittleGames")!.GetBelow<SpringLock>()!);
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         e.Run(3);
         return board;
     }

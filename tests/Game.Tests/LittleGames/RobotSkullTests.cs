@@ -1,5 +1,4 @@
 using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 

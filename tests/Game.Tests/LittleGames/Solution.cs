@@ -1,4 +1,3 @@
-using System.Reflection;
 using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;

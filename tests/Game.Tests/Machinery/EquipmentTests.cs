@@ -1,4 +1,3 @@
-using Duskwharf.LevelEdit;
 using static Duskwharf.GameDef.EventState;
 using static Duskwharf.Tests.Playing;
 

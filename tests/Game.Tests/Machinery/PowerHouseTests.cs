@@ -34,13 +34,13 @@ public sealed class PowerHouseTests : IDisposable
         Assert.Equal(0, Ida.GetPosition().Y, 0.02);
 
         At(30.7f).Do("Change battery");
-        Use(Flat).RunSeconds(3.5);
+        e.Use(Flat).RunSeconds(3.5);
         SaveAndReload();
         At(30.7f).Do("Change battery").Settle();
         Assert.Equal((0, 1), (ItemManager.Instance.GetItemCount(Flat), ItemManager.Instance.GetItemCount(Charged)));
 
         At(10.95f, 2.1f).Do("Change battery");
-        Use(Charged);
+        e.Use(Charged);
         SaveAndReload();
         Assert.Equal(EventState.InActivity, StateOf(LiftHasPower));
         TurnTheBox();
@@ -56,7 +56,7 @@ public sealed class PowerHouseTests : IDisposable
         At(28.7f).Do("Use").Settle();
         Assert.Null(LittleGameViewEx.Instance!.Playing);
         At(24.95f).Do("Examine");
-        Use(Valve);
+        e.Use(Valve);
         SaveAndReload();
 
         At(28.7f).Do("Use").RunSeconds(1.5);
@@ -128,14 +128,6 @@ public sealed class PowerHouseTests : IDisposable
         At(12.8f, 2.1f).Do("Open").RunSeconds(0.5);
         e.Press("e").RunSeconds(1);
         e.Press("escape").Settle();
-    }
-
-    private HeadlessSession Use(int item)
-    {
-        e.RunSeconds(0.6);
-        var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
-        e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
-        return e.Press("e").Settle();
     }
 
     private void SaveAndReload()

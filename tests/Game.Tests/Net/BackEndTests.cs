@@ -7,7 +7,6 @@ using Duskwharf.Brask;
 using Duskwharf.Brask.NetWork;
 using Duskwharf.Brask.Utilities;
 using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
 
 namespace Duskwharf.Tests;
 

@@ -23,7 +23,7 @@ public sealed class ChapterThreeTests
         new("charger", PowerHouse, 30.7f, 0, "Change battery", () => Has(ChargedBattery) || Holds(11073003), Charge),
         new("lift", PowerHouse, 2, 0, "Climb up", () => Holds(11073003), FeedTheLift),
         new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
-        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => Use(e, Valve)),
+        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => e.Use(Valve)),
         new("power", PowerHouse, 2, 0, "Climb up", () => Holds(11073004) || ConsoleHasPower(), FeedTheConsole),
         new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
         new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), static e => e.SearchPicture()),
@@ -165,14 +165,14 @@ public sealed class ChapterThreeTests
 
     private static void Charge(HeadlessSession e)
     {
-        Use(e, FlatBattery).RunSeconds(3.5);
+        e.Use(FlatBattery).RunSeconds(3.5);
         e.WalkTo(30.4f).Settle().Do("Change battery").Settle();
     }
 
     private static void FeedTheLift(HeadlessSession e)
     {
         e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f).Do("Change battery");
-        Use(e, ChargedBattery);
+        e.Use(ChargedBattery);
         TurnTheBox(e);
         BackToTheStairs(e);
     }
@@ -202,7 +202,7 @@ public sealed class ChapterThreeTests
         if (Need("PowerOfTheHall/BatteryPack").Need<BatteryPack>().CurLoadedBatteryID == 0)
         {
             e.WalkTo(10.95f).Do("Change battery");
-            Use(e, ChargedBattery);
+            e.Use(ChargedBattery);
         }
         e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
         for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)
@@ -343,13 +343,5 @@ public sealed class ChapterThreeTests
         if (CommonlyUseExitView.Instance is { IsOpening: true } question)
             e.Click(question.PositiveButton.Object);
         e.RunSeconds(1);
-    }
-
-    private static HeadlessSession Use(HeadlessSession e, int item)
-    {
-        e.RunSeconds(0.6);
-        var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
-        e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
-        return e.Press("e").Settle();
     }
 }

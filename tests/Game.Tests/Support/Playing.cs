@@ -69,10 +69,10 @@ internal static class Playing
 
     extension(HeadlessSession e)
     {
-        /// <summary>Takes what has been logged as wrong since the last call. The lines about a first start without a save file and about a lost game are not.</summary>
+        /// <summary>Takes what has been logged as wrong since the last call.</summary>
         public string[] Errors()
         {
-            string[] errors = [.. e.Log.Failures.Select(entry => entry.Text).Where(text => text != ArchiveManager.NoSaveYet && !text.Contains(PlatformGameManager.GameOver))];
+            string[] errors = [.. e.Log.Entries.Where(Shortcuts.IsFault).Select(entry => entry.Text)];
             e.Log.Entries.RemoveAll(entry => entry.IsFailure);
             return errors;
         }

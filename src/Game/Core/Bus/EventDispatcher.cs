@@ -48,13 +48,8 @@ public static class EventDispatcher
     /// <summary>Drops every handler. Their owners are not told.</summary>
     public static void Reset() => EventInternal_.Value = new();
 
-    /// <summary>Registers a handler and gives the way to take it back, which is harmless after a reset.</summary>
-    internal static Action Lend(string name, Delegate handler)
-    {
-        var router = Router;
-        router.RegEventListener(name, handler);
-        return () => router.UnRegEventListener(name, handler);
-    }
+    /// <inheritdoc cref="EventInternal.Lend"/>
+    internal static Action Lend(string name, Delegate handler) => Router.Lend(name, handler);
 
     private static void Raise<THandlers, TPayload>(string name, TPayload payload, Action<THandlers, TPayload> call)
         where THandlers : Delegate

@@ -35,6 +35,13 @@ public sealed class EventInternal
             EventRouter_.Remove(name);
     }
 
+    /// <summary>Registers a handler and gives the way to take it back, which is harmless after a reset.</summary>
+    public Action Lend(string name, Delegate handler)
+    {
+        RegEventListener(name, handler);
+        return () => UnRegEventListener(name, handler);
+    }
+
     /// <summary>The types must be the same to the letter: a handler of a base class does not hear a derived one.</summary>
     public T? Handlers<T>(string name)
         where T : Delegate => !EventRouter_.TryGetValue(name, out var chain) ? null

@@ -14,9 +14,8 @@ public static class Messenger
 
     private static readonly PerWorld<EventInternal> router = new(() => new());
 
-    public static void AddListener(string name, Delegate handler) => router.Value.RegEventListener(name, handler);
-
-    public static void RemoveListener(string name, Delegate handler) => router.Value.UnRegEventListener(name, handler);
+    /// <summary>Registers a handler and gives the way to take it back.</summary>
+    public static Action Lend(string name, Delegate handler) => router.Value.Lend(name, handler);
 
     public static bool HasListener(string name) => router.Value.ContainsEvent(name);
 

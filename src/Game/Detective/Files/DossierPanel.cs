@@ -55,9 +55,7 @@ public abstract class DossierPanel : Component
 
     private void ReadKeys()
     {
-        InputControl.GetAxisDownInUI();
-        var held = InputControl.GetAxisMoveInUI();
-        InputControl.GetAxisUpInUI();
+        var held = InputControl.ReadHeldInUI();
 
         // The list must not take the same press, so it gets the focus only in the next frame.
         if (InputControl.GetBKeyDownInUI())

@@ -32,7 +32,7 @@ public sealed class FileCategoryItemListView : Component
             if (value != field)
             {
                 ItemList[field].ViewStatus = field == SelectedItemIndex ? FileCategoryItemView.Status.Selected : FileCategoryItemView.Status.Normal;
-                field = value < 0 ? ItemList.Count - 1 : value >= ItemList.Count ? 0 : value;
+                field = ItemList.Wrap(value);
                 AudioItemFocus?.Play();
             }
             ItemList[field].ViewStatus = FileCategoryItemView.Status.Selected;

@@ -54,16 +54,11 @@ public sealed class FileItemListView : Component
     {
         if (!IsOnFocus || View.IsLoseControl)
             return;
-        var (direction, beside) =
-            InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? (-Vector2.UnitX, BesideWidth)
-            : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? (Vector2.UnitX, BesideWidth)
-            : InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? (Vector2.UnitY, BesideHeight)
-            : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? (-Vector2.UnitY, BesideHeight)
-            : default;
-        var next = direction == default ? null : AutoNavigationHelper.InvokeNavigation(SelectedItem, ItemList, direction, beside);
+        var way = InputControl.ReadStepInGamePlaySystem();
+        var next = way == Vector2.Zero ? null : AutoNavigationHelper.InvokeNavigation(SelectedItem, ItemList, way, way.X != 0 ? BesideWidth : BesideHeight);
         if (next is not null)
             SelectedItem = next;
-        else if (direction.X < 0 || InputControl.GetBKeyDownInGamePlaySystem())
+        else if (way.X < 0 || InputControl.GetBKeyDownInGamePlaySystem())
             View.IsOnSelectCategory = true;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
             SelectedItem?.OpenFile();

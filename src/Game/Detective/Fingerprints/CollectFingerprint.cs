@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -7,7 +5,7 @@ namespace Duskwharf;
 /// brushed. The player taps to keep the light from falling, and changes over to the brush and back.
 /// </summary>
 [Needs("Canvas/Root/LightSpectrumSlider/Slider", "Canvas/Root/LightSpectrumSlider/Focus", "2D/CollectView/Cursor/ColourLine", "2D/CollectView/PrintParent", "Canvas/Scanning_Ani")]
-public sealed class CollectFingerprint : GameComponent, IStartLittleGame
+public sealed class CollectFingerprint : PlainLittleGame
 {
     /// <summary>With none, the reset key does nothing.</summary>
     public LittleGameTip? TipView;
@@ -28,9 +26,6 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
     public LittleGameVirtualButton? ExitButton, QTEButton, NormalViewButton, DetectiveViewButton;
 
     private readonly Slot listening = new();
-    private LittleGameDefine Config = new();
-    private Action? afterLine;
-    private bool hasLostControl, isLocked, isSuccess;
 
     public enum InputMode
     {
@@ -63,39 +58,23 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
 
     private SceneObject Scanning => field ??= Object.Need("Canvas/Scanning_Ani");
 
-    private bool IsIdle => hasLostControl || isSuccess || isLocked;
-
-    public void StartLittleGame(LittleGameDefine def, int templateId)
-    {
-        Config = def;
-        if (def.DialogTextList is [> 0 and var first, ..])
-            ShowLine(first, Begin);
-        else
-            Begin();
-    }
+    protected override void Open() => ShowFirstLine(() => listening.Routine = Routines.Run(InputListen(), this));
 
     protected override void OnListen()
     {
-        Listen(LoseGameControl, () => hasLostControl = true);
-        Listen(RecoverGameControl, () => hasLostControl = false);
-        Listen(OnDialogViewClose, () =>
-        {
-            var next = afterLine;
-            afterLine = null;
-            next?.Invoke();
-        });
+        base.OnListen();
         LightSlider.onValueChange += OnSliderValueChanged;
         UndoWithListening(() => LightSlider.onValueChange -= OnSliderValueChanged);
     }
 
-    protected override void OnStartup()
+    protected override void OnStart()
     {
         MyInputMode = InputMode.QTE;
         CollectView.CollectingAnimation.Active = false;
-        ExitButton?.onClick += () => Unless(IsIdle, Leave);
-        QTEButton?.onClick += () => Unless(IsIdle || MyInputMode != InputMode.QTE, LightSlider.Click);
-        NormalViewButton?.onClick += () => Unless(IsIdle, () => MyInputMode = InputMode.QTE);
-        DetectiveViewButton?.onClick += () => Unless(IsIdle, () => MyInputMode = InputMode.Spy);
+        ExitButton?.onClick += () => When(TakesInput, LittleGameViewEx.AskToLeave);
+        QTEButton?.onClick += () => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
+        NormalViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
+        DetectiveViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.Spy);
     }
 
     protected override void OnDeactivate()
@@ -105,9 +84,9 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
         InquiryCursorVibrator.StopVibration();
     }
 
-    private static void Unless(bool isBlocked, Action action)
+    private static void When(bool isAllowed, Action action)
     {
-        if (!isBlocked)
+        if (isAllowed)
             action();
     }
 
@@ -116,16 +95,6 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
     {
         button?.SetSelected(isChosen);
         button?.Object.Find("Cap")?.Active = !isChosen;
-    }
-
-    private static void Leave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
-
-    private void Begin() => listening.Routine = Routines.Run(InputListen(), this);
-
-    private void ShowLine(int dialogId, Action? then = null)
-    {
-        afterLine = then;
-        EventDispatcher.TriggerEvent(DisplayDialogView, dialogId);
     }
 
     // Under the brush the scene lies in plain light.
@@ -141,7 +110,7 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
     {
         while (true)
         {
-            if (!IsIdle && ReadKeys() is { } held)
+            if (TakesInput && ReadKeys() is { } held)
                 yield return held;
             yield return null;
         }
@@ -151,10 +120,8 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
     private IEnumerator? ReadKeys()
     {
         if (TipView is not null && InputControl.GetResetKeyDownInUI())
-            return HoldForHelp(TipView);
-        var isPressed = InputControl.GetAKeyDownInUI();
-        InputControl.GetAKeyMoveInUI();
-        InputControl.GetAKeyUpInUI();
+            return HoldForHelpOrChange(TipView);
+        var isPressed = InputControl.ReadConfirmInUI();
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
         if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
@@ -166,24 +133,17 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
         else if (InputControl.GetLittleGameTab())
             MyInputMode = 1 - MyInputMode;
         else if (InputControl.GetBKeyDownInUI())
-            Leave();
+            LittleGameViewEx.AskToLeave();
         else if (MyInputMode == InputMode.Spy && SteeringKeys.Held is var way && way != Vector2.Zero)
             CollectView.Cursor.Move(way);
         return null;
     }
 
     // Held for long enough it opens the help; a short press changes over.
-    private IEnumerator HoldForHelp(LittleGameTip help)
+    private IEnumerator HoldForHelpOrChange(LittleGameTip help)
     {
-        isLocked = true;
-        while (!hasLostControl && !InputControl.GetResetKeyUpInUI())
-        {
-            help.PressHelpKey();
-            yield return null;
-        }
-        help.HelpKeyUp();
-        isLocked = false;
-        if (!hasLostControl)
+        yield return HoldForHelp(help);
+        if (!_LoseControl)
             MyInputMode = 1 - MyInputMode;
     }
 
@@ -208,18 +168,10 @@ public sealed class CollectFingerprint : GameComponent, IStartLittleGame
 
     private void OnSuccess()
     {
-        isSuccess = true;
+        _IsSuccess = true;
         if (AllSuccessTip > 0)
             ShowLine(AllSuccessTip, Reward);
         else
             Reward();
-    }
-
-    // The host closes inside the first call, so the story goes on in the world.
-    private void Reward()
-    {
-        var events = Config.SuccTriggerEvent;
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
-        events.ForEach(NewEventListener.Push);
     }
 }

@@ -57,10 +57,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     // It explains itself once, and not on every board.
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Config = def;
-        InstallHelp();
-        MouseOperViewInitialize();
-        GameInitialize();
+        SetUp(def, templateId);
         if (Data.ArchiveData.IsNotFirstTimeOpen)
         {
             OnGameStarted();
@@ -179,9 +176,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     {
         var step = PushedDirection() switch { NavigationDirection.Left => -1, NavigationDirection.Right => 1, _ => 0 };
         if (step != 0)
-            CurFocusPrintView = _PrintViewList[(_PrintViewList.IndexOf(CurFocusPrintView!) + step + _PrintViewList.Count) % _PrintViewList.Count];
+            CurFocusPrintView = _PrintViewList[_PrintViewList.Wrap(_PrintViewList.IndexOf(CurFocusPrintView!) + step)];
         else if (InputControl.GetAKeyDownInGamePlaySystem())
             OnPrintClicked();
     }
 }
-

@@ -1,4 +1,3 @@
-using Duskwharf.LittleGame.UI.Widget;
 using static Duskwharf.GameEvent.Audio;
 
 namespace Duskwharf;

@@ -31,8 +31,6 @@ public sealed class CombinationAgent : GameComponent
 
     protected override bool ListensWhileInactive => true;
 
-    private static InquirySystemManager Manager => InquirySystemManager.Instance!;
-
     private InquiryGameView View => field ??= Object.GetAbove<InquiryGameView>()!;
 
     private float Weight => ProgressWeight != 0 ? ProgressWeight : NextLevelAgent is { } next ? next.FragmentShare : 1f / View.ClewCount;

@@ -202,7 +202,7 @@ public sealed class InquiryGameView : Component
             Manager.CombinationButton.Press();
         if (CurInputMode == InputMode.Investigating)
             ReadHelpKey();
-        else if (Direction() is { } direction && InquiryNavigation.Towards(CurFocusUIWidget, AcquiredInquiryResults, direction) is { } next)
+        else if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && InquiryNavigation.Towards(CurFocusUIWidget, AcquiredInquiryResults, way) is { } next)
             CurFocusUIWidget = next;
     }
 
@@ -211,13 +211,6 @@ public sealed class InquiryGameView : Component
         holdingHelp.Stop();
         Manager?.HelpButtonProgressBar.Active = false;
     }
-
-    private static Vector2? Direction() =>
-        InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX
-        : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? Vector2.UnitX
-        : InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
-        : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY
-        : null;
 
     private static void OfferCombination() => (Manager.CombinationButton.Object.Active, Manager.PatternIcon.Object.Active) = (true, false);
 

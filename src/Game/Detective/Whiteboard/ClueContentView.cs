@@ -78,7 +78,7 @@ public sealed class ClueContentView : Component, IWhiteBoardGameInputHandler
     private void Focus(int index)
     {
         _ClueContentItems.ElementAtOrDefault(_CurSelectedItemIndex)?.IsFocused = false;
-        _CurSelectedItemIndex = (index + _ClueContentItems.Count) % _ClueContentItems.Count;
+        _CurSelectedItemIndex = _ClueContentItems.Wrap(index);
         _ClueContentItems[_CurSelectedItemIndex].IsFocused = true;
     }
 }

@@ -38,17 +38,8 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
     // It explains itself once, and not on every board.
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Config = def;
-        InstallHelp();
-        MouseOperViewInitialize();
-        GameInitialize();
-        if (EventModel.Instance.GetEventState(SeenBeforeEvent) != EventState.InActivity)
-        {
-            OnGameStarted();
-            return;
-        }
-        EventModel.Instance.SetEventState(SeenBeforeEvent, EventState.Activity);
-        DisplayStartDialog(OnGameStarted);
+        SetUp(def, templateId);
+        StartWithLineOnce(SeenBeforeEvent);
     }
 
     protected override void GameInitialize()
@@ -188,7 +179,7 @@ public sealed class ClueInfoView : Component
             if (Pages is [] or [_])
                 return;
             Pages[field].Active = false;
-            field = (value + Pages.Length) % Pages.Length;
+            field = Pages.Wrap(value);
             game.AudioInfoOpen?.Play();
             Pages[field].Active = true;
         }

@@ -61,7 +61,7 @@ public static class CommandImp
     public static void PrintState(string? id) => Log.Info($"状态:{id} : {EventModel.Instance.GetEventState(int.TryParse(id, out var evtId) ? evtId : 0)}");
 
     [CommandInfo("close_game")]
-    public static void CloseGame() => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+    public static void CloseGame() => LittleGameViewEx.ClosePuzzle();
 
     [CommandInfo("item")]
     public static void PlusItem(string? set)

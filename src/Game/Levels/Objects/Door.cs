@@ -60,12 +60,8 @@ public sealed class Door : BackGroundObject
 
     public void CloseDoor() => PlayState(CloseAniName);
 
-    /// <summary>Tells nobody: it only looks closed the next time that its level starts.</summary>
-    public void AutoClose()
-    {
-        if (StateChangeIDs is [var first, ..] && ObjectStateAsset.MapBack(ObjectState_Door.Close) is { } closed)
-            EventModel.Instance.SetEventState(first, closed);
-    }
+    /// <summary>It only looks closed the next time that its level starts.</summary>
+    public void AutoClose() => KeepState(ObjectState_Door.Close);
 
     protected override void OnListen() => Listen(GameEvent.Camera.ArriveAtRole, () => untilCameraArrives?.Release());
 

@@ -53,9 +53,7 @@ public sealed class PictureInfoObject : BackGroundObject
 
         NewEventListener.PushIfAny(PushEventID);
         MyModel.IsTurnOn = false;
-        if (ObjectStateAsset.MapBack(ObjectState_PictureInfo.TurnOff) is { } off)
-            EventModel.Instance.SetEventState(StateChangeIDs[0], off);
-        else
+        if (!KeepState(ObjectState_PictureInfo.TurnOff))
             Debugger.LogError($"No state of an event turns {Object.Name} off, so it keeps its state.");
     }
 

@@ -61,7 +61,6 @@ public sealed class QTEObject : BackGroundObject
         if (stage != Stage.Success)
             return;
         IsSuccess = true;
-        if (StateChangeIDs is [var first, ..] && ObjectStateAsset.MapBack(ObjectState_QTE.Success) is { } done)
-            EventModel.Instance.SetEventState(first, done);
+        KeepState(ObjectState_QTE.Success);
     }
 }

@@ -24,7 +24,7 @@ public sealed class NPC_FolowState(bool useMoveData) : State<NPCBase>
     {
         MyOwner = owner;
         if (Legs.MyMoveData.Ladder_UpSpeed > 0)
-            undo = EventDispatcher.Lend(GameEvent.Player.TurnCorner, (Action<Role.CornerType, Vector2>)AddPlayerCorner);
+            undo = EventDispatcher.Lend(GameEvent.Player.TurnCorner, AddPlayerCorner);
         Legs.OnMoveOver += PlayIdelAnim;
         if (owner.Object.ActiveInScene)
             Start();

@@ -16,8 +16,8 @@ public sealed class ItemRequest
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemUseFail);
         EventDispatcher.TriggerEvent(
             GameEvent.TriggerEventSystem.OnPushObtainEvent, EventObtainId.OpenUseItemView, new EventObtainMsgParams { CanUseItems = items, TriggerEvts = events });
-        stopListening = EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseSuccess, (Action<int>)OnItemUse)
-            + EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseFail, (Action)Withdraw);
+        stopListening = EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseSuccess, OnItemUse)
+            + EventDispatcher.Lend(GameEvent.ItemSystem.OnItemUseFail, Withdraw);
 
         void OnItemUse(int item)
         {

@@ -13,20 +13,6 @@ public abstract class ArcadeGame : PlainLittleGame
     /// <summary>Something lies over it.</summary>
     public bool IsHeld => _LoseControl;
 
-    /// <summary>For a moment it takes no input at all, not even to leave.</summary>
-    protected bool _IsLock
-    {
-        get;
-        set
-        {
-            field = value;
-            EnableBtn(!value);
-        }
-    }
-
-    /// <summary>Whether buttons and keys do anything now.</summary>
-    protected bool TakesInput => !_IsSuccess && !_IsLock && !_LoseControl;
-
     protected abstract int BestScore { get; set; }
 
     protected static Archive Scores => ArchiveManager.Instance.MainArchive;

@@ -24,6 +24,18 @@ public abstract partial class BaseLittleGame
 
     protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(Config.DialogTextList.FirstOrDefault(), dialogCloseCallback);
 
+    /// <summary>Begins, and says the first line only while this event is in its first state.</summary>
+    protected void StartWithLineOnce(int seenEvent)
+    {
+        if (EventModel.Instance.GetEventState(seenEvent) != EventState.InActivity)
+        {
+            OnGameStarted();
+            return;
+        }
+        EventModel.Instance.SetEventState(seenEvent, EventState.Activity);
+        DisplayStartDialog(OnGameStarted);
+    }
+
     protected virtual void DisplayPassDialog(Action dialogCloseCallback) =>
         DisplayDialog(Config.DialogTextList is [_, .., var last] ? last : 0, dialogCloseCallback);
 

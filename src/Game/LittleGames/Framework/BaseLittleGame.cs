@@ -19,7 +19,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     [NotData]
     public virtual bool IsLoseControl
     {
-        get => IsUIOpen || CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null || HelpPanel.IsShown || _IsLoseControl;
+        get => IsUIOpen || IsAnythingAsked || _IsLoseControl;
         set
         {
             Debugger.Log("IsLoseControl:" + value);
@@ -88,7 +88,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Quit, OpenGameExitView);
     }
 
-    protected virtual void OpenGameExitView() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+    protected virtual void OpenGameExitView() => LittleGameViewEx.AskToLeave();
 
     /// <summary>Solved: shows the last line, and then gives the reward.</summary>
     protected void Pass() => DisplayPassDialog(OnGamePassed);
@@ -97,7 +97,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     protected virtual void OnGamePassed()
     {
         var events = Config.SuccTriggerEvent;
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         events.ForEach(NewEventListener.Push);
     }
 

@@ -41,7 +41,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         DisplayDialog(0);
     }
 
-    public virtual void ExitLittleGame() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+    public virtual void ExitLittleGame() => LittleGameViewEx.AskToLeave();
 
     public void OnWidgetEnter<T>(T widget)
         where T : BaseLittleGameWidget
@@ -111,7 +111,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     protected virtual void OnFinalDialogViewClose()
     {
         _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 
     protected virtual void OnGameControlLose() => IsLoseControl = true;

@@ -35,7 +35,7 @@ public sealed class LittleGameMouseOperView : Component
     [NotData]
     public bool IsLoseControl
     {
-        get => CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null || HelpPanel.IsShown || isLose;
+        get => BaseHelpGame.IsAnythingAsked || isLose;
         set => isLose = value;
     }
 

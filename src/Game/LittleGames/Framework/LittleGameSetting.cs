@@ -1,4 +1,3 @@
-using Duskwharf.ArchiveDef;
 using ProtoBuf;
 
 namespace Duskwharf.LittleGameDef;

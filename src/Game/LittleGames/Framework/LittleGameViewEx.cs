@@ -38,6 +38,12 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
+    /// <summary>Ends the open puzzle, solved or not. When this returns, its view is gone and the world goes on.</summary>
+    public static void ClosePuzzle() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+
+    /// <summary>The player wants to leave the open puzzle. It asks her first, because what she has done in it may be lost.</summary>
+    public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
     /// <param name="param">The row and the template id; without them, it has come back to the top.</param>
     public override void Show(bool isPlayTween, object[] param)
     {

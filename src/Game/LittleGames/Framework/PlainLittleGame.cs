@@ -11,11 +11,17 @@ public abstract class PlainLittleGame : BaseHelpGame
     private Action? afterLine;
     private bool isLose, isRewarded;
 
-    /// <summary>Something lies over the puzzle.</summary>
+    /// <summary>Something lies over the puzzle. A question of its own does not count: what is answered there acts before that has gone.</summary>
     protected bool _LoseControl => isLose || HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true };
 
     /// <summary>It is solved, and its ending runs.</summary>
     protected bool _IsSuccess { get; set; }
+
+    /// <summary>A move or an animation of its own runs, or the key for help is held.</summary>
+    protected bool _IsLock { get; set; }
+
+    /// <summary>The player can play.</summary>
+    protected bool TakesInput => !_IsLock && !_LoseControl && !_IsSuccess;
 
     /// <summary>The story hears of it while the puzzle is still open.</summary>
     protected virtual bool RewardsBeforeClosing => false;
@@ -48,13 +54,20 @@ public abstract class PlainLittleGame : BaseHelpGame
             Reward();
     }
 
-    protected void ShowLine(int dialogID, Action? whenClosed)
+    protected void ShowLine(int dialogID, Action? whenClosed = null)
     {
         afterLine = whenClosed;
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
 
         // A puzzle of the 2D layer is started while it is still inactive, and hears of its first line only when that ends.
         isLose |= LittleGameDialogManager.Instance?.GameDialogView is { Object.Active: true };
+    }
+
+    /// <summary>For a move that nobody may leave, or ask for help in.</summary>
+    protected void SetLock(bool isLocked)
+    {
+        _IsLock = isLocked;
+        EnableBtn(!isLocked);
     }
 
     /// <summary>The short refusal of the child "Tips".</summary>
@@ -68,16 +81,15 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>Runs while the key for reset is held. The help has opened if the puzzle has lost control at the end.</summary>
     protected IEnumerator HoldForHelp(LittleGameTip tip)
     {
+        _IsLock = true;
         while (!_LoseControl && !InputControl.GetResetKeyUpInUI())
         {
             tip.PressHelpKey();
             yield return null;
         }
         tip.HelpKeyUp();
+        _IsLock = false;
     }
-
-    /// <summary>Asks to leave.</summary>
-    protected void Leave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 
     protected override void OnListen()
     {
@@ -105,7 +117,7 @@ public abstract class PlainLittleGame : BaseHelpGame
     {
         if (RewardsBeforeClosing)
             PushReward();
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         PushReward();
     }
 }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>A lock of the strong room's kind: sealed until the story allows it, and the story hears of whoever gives up on it.</summary>
@@ -15,7 +13,7 @@ public abstract class SealedLock : BaseLittleGame
     protected override void OnGameStarted()
     {
         if (EventModel.Instance.GetEventState(GateEvent) == EventState.InActivity)
-            DisplayDialog(ShutDialog, () => EventDispatcher.TriggerEvent(OnComplateLittleGame));
+            DisplayDialog(ShutDialog, LittleGameViewEx.ClosePuzzle);
         else
             OnUnsealed();
     }

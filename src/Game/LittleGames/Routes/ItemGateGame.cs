@@ -62,6 +62,6 @@ public abstract class ItemGateGame : PlainLittleGame
     private IEnumerator MissItem()
     {
         yield return null;
-        ShowLine(ItemNotIncludeTextID, () => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame));
+        ShowLine(ItemNotIncludeTextID, LittleGameViewEx.ClosePuzzle);
     }
 }

@@ -12,8 +12,6 @@ public abstract class RebuiltGame : PlainLittleGame
 
     private static readonly PerWorld<bool> isRestart = new();
 
-    protected bool TakesInput => !_LoseControl && !_IsSuccess;
-
     // Nobody wants to hear it again with every try.
     protected override void Open()
     {

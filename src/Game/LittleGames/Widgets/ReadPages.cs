@@ -11,7 +11,7 @@ public static class ReadPages
         if (stateEventID != 0)
             EventModel.Instance.SetEventState(stateEventID, EventState.Activity);
         if (endsPuzzle)
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
         NewEventListener.PushIfAny(pushEventID);
     }
 }

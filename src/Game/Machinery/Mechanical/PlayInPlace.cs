@@ -15,6 +15,20 @@ public sealed class PlayInPlace : GameComponent
     /// <summary>The one of a machine's object, which gets it at the first use.</summary>
     public static PlayInPlace Of(Component machine) => machine.Object.Get<PlayInPlace>() ?? machine.Object.Add<PlayInPlace>();
 
+    /// <summary>Sends the camera to a machine's view. At (0, 0) it has none, and the camera stays with her.</summary>
+    public static void LookAt(Vector2 view)
+    {
+        if (view != Vector2.Zero)
+            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMove, new CameraMoveInfo { Position = view, IsPureMove = true });
+    }
+
+    /// <summary>Calls it back from there.</summary>
+    public static void LookBackFrom(Vector2 view)
+    {
+        if (view != Vector2.Zero)
+            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
+    }
+
     /// <param name="takeKeys">For one that is not played with the keys of a puzzle: changes to the plan that it reads.</param>
     public void Begin(bool holdsSaves = false, Action? takeKeys = null)
     {

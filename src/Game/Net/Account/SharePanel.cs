@@ -34,6 +34,7 @@ public sealed class SharePanel : Component
 
     private ControlRequest? control;
     private int mNextChapter, nowSharePic;
+    private Action? stopListening;
 
     public void OpenFromAlbum(int id) => Open(id, isChapterEnd: false);
 
@@ -48,12 +49,10 @@ public sealed class SharePanel : Component
         Open(picture, isChapterEnd: true);
     }
 
-    protected override void OnCreate()
-    {
-        Messenger.AddListener(Messenger.OpenSharePanel, (Action<int>)OpenFromAlbum);
-        Messenger.AddListener(Messenger.NextChapter, (Action<int>)OpenFromChapterEnd);
-        Messenger.AddListener(Messenger.PictureSaved, (Action<string>)OnPictureSaved);
-    }
+    protected override void OnCreate() => stopListening =
+        Messenger.Lend(Messenger.OpenSharePanel, OpenFromAlbum)
+        + Messenger.Lend(Messenger.NextChapter, OpenFromChapterEnd)
+        + Messenger.Lend(Messenger.PictureSaved, OnPictureSaved);
 
     protected override void OnStartup()
     {
@@ -67,12 +66,7 @@ public sealed class SharePanel : Component
         ShareQQZone.Clicked.Add(OnShareQQZoneButtonClick);
     }
 
-    protected override void OnTeardown()
-    {
-        Messenger.RemoveListener(Messenger.OpenSharePanel, (Action<int>)OpenFromAlbum);
-        Messenger.RemoveListener(Messenger.NextChapter, (Action<int>)OpenFromChapterEnd);
-        Messenger.RemoveListener(Messenger.PictureSaved, (Action<string>)OnPictureSaved);
-    }
+    protected override void OnTeardown() => stopListening?.Invoke();
 
     private void Open(int picture, bool isChapterEnd)
     {

@@ -27,7 +27,7 @@ public sealed class Jump : LedState
     protected override void Begin()
     {
         ClimbShowTip.FindAll(Is.Alive).ForEach(wall => wall.Active = false);
-        Listen(GameEvent.Player.RespondOrder, (Action<OperationInfo?>)RespondOrder);
+        Listen(GameEvent.Player.RespondOrder, RespondOrder);
     }
 
     protected override IEnumerator Lead()

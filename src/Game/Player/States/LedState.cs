@@ -23,8 +23,8 @@ public abstract class LedState : State<Role>
         (Owner, StartedAt, IsAbandoned) = (owner, owner.GetPosition(), false);
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, true);
         control = InputControl.TakeControl(owner.Root);
-        Listen(GameEvent.Level.LevelLoadBegin, (Action)ChangeScene);
-        Listen(GameEvent.GameSystem.OnResetGameManager, (Action)Abandon);
+        Listen(GameEvent.Level.LevelLoadBegin, ChangeScene);
+        Listen(GameEvent.GameSystem.OnResetGameManager, Abandon);
         Begin();
         MoveTask.Routine = Routines.Run(Lead(), owner.Root);
         MoveTask.Routine.Finished += Stand;

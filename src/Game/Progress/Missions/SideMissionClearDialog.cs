@@ -77,7 +77,7 @@ public sealed class SideMissionClearDialogOptionGroup : Component
         get;
         set
         {
-            field = value == None ? None : (value + Options.Length) % Options.Length;
+            field = value == None ? None : Options.Wrap(value);
             for (var i = 0; i < Options.Length; i++)
                 Options[i].ViewStatus = i == field ? SideMissionClearDialogOption.Status.Focus : SideMissionClearDialogOption.Status.Normal;
         }
@@ -99,7 +99,7 @@ public sealed class SideMissionClearDialogOptionGroup : Component
     protected override void OnFrame()
     {
         if (InputControl.GetUpAxisSingleTimeInGamePlaySystem() && OptionIndex != None)
-            OptionIndex = OptionIndex == 0 ? Options.Length - 1 : OptionIndex - 1;
+            OptionIndex = Options.Wrap(OptionIndex - 1);
         else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
             OptionIndex++;
         else if (OptionIndex != None && InputControl.GetAKeyDownInGamePlaySystem())

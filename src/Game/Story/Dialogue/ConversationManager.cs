@@ -14,7 +14,7 @@ public sealed class ConversationManager : ManagedView
     public AudioSource? AudioDialogStartTip;
 
     private readonly Slot InputTask = new();
-    private readonly HashSet<int> _AudioPlayedList = [];
+    private readonly SpeakerVoices voices = new();
     private Conversation? _CurrentConversation;
     private Action? giveButtonsBack;
     private List<int> eventsOnClose = [];
@@ -67,7 +67,7 @@ public sealed class ConversationManager : ManagedView
         base.OnDeactivate();
         InputTask.Stop();
         LeaveButtons();
-        _AudioPlayedList.Clear();
+        voices.Forget();
         MyConversation.Object.Active = MyCGConversation.Object.Active = false;
         (CurrentDialog, eventsOnClose) = (null, []);
         Global.Init?.OnUIStatus(false);
@@ -143,7 +143,7 @@ public sealed class ConversationManager : ManagedView
 
         var speaker = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
         bubble.SetConversationData(line, DialogModel.NameOf(speaker));
-        PlayAudio(line.AudioID != 0 ? line.AudioID : speaker?.DialogAudioID ?? 0, line.Npcid);
+        voices.Play(line, speaker);
         Model.ApplyMarks(line);
         return bubble;
     }
@@ -173,21 +173,6 @@ public sealed class ConversationManager : ManagedView
         yield return Wait.Until(() => picked is not null && IsActive);
         line.EventId.ForEach(NewEventListener.Push);
         onPicked(choices[picked!.Value]);
-    }
-
-    // Each speaker is heard once in a conversation.
-    private void PlayAudio(int audioID, int npcID)
-    {
-        if (audioID == 0 || _AudioPlayedList.Contains(npcID))
-            return;
-        if (DataConfigContainer.Tables.GetAudioByID(audioID) is not { } voice)
-        {
-            Debugger.LogError($"Conversation ==> PlayAudio : Not find the audio resource by ID {audioID}");
-            return;
-        }
-        // By its number: a voice needs no role.
-        AudioManager.Instance?.PlaySound(voice.ID);
-        _AudioPlayedList.Add(npcID);
     }
 
     private void PushEventOnClose()

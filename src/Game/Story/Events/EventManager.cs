@@ -56,8 +56,8 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
     {
         _GenEvents.Clear();
         stopListening?.Invoke();
-        stopListening = EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushEvent, (Action<int>)AcceptGameEvent)
-            + EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushObtainEvent, (Action<int, EventObtainMsgParams>)ObtainGameEventHandle.HandleObtainGameEvent);
+        stopListening = EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushEvent, AcceptGameEvent)
+            + EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushObtainEvent, ObtainGameEventHandle.HandleObtainGameEvent);
     }
 
     /// <summary>A number without a row, or whose tree is still running, is refused and not remembered.</summary>

@@ -1,5 +1,3 @@
-using Duskwharf.LittleGame.UI.Widget;
-
 namespace Duskwharf;
 
 /// <summary>The credits of the title. They roll by themselves until the player scrolls, and go on a while after that.</summary>

@@ -1,5 +1,3 @@
-using Duskwharf.LittleGame.UI.Widget;
-
 namespace Duskwharf;
 
 /// <summary>The credits that roll when the last chapter has ended. The way out of them leads to the title.</summary>

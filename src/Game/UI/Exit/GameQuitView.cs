@@ -35,7 +35,7 @@ public sealed class GameQuitView : GameComponent
         if (_CursorOnCancel)
             CloseView();
         else
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
     }
 
     private void CloseView()
@@ -78,7 +78,7 @@ public sealed class BtnExitLittleGame : Component, IPointerDown, IPointerClick
     public void OnPointerClick(PointerInfo pointer)
     {
         if (!IsLoseControl)
-            EventDispatcher.TriggerEvent(OnCloseLittleGame);
+            LittleGameViewEx.AskToLeave();
     }
 
     protected override void OnCreate() => _normalSprite = (_view = Object.Need<SpriteRenderer>()).Sprite;
@@ -99,5 +99,5 @@ public sealed class UIExitButton : Component
     public Signal _otherClose { get; } = new();
 
     protected override void OnCreate() =>
-        (Object.Get<Button>() ?? Object.Add<Button>()).Clicked.Add(_useOtherClose ? _otherClose.Raise : () => EventDispatcher.TriggerEvent(OnCloseLittleGame));
+        (Object.Get<Button>() ?? Object.Add<Button>()).Clicked.Add(_useOtherClose ? _otherClose.Raise : LittleGameViewEx.AskToLeave);
 }

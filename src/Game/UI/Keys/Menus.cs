@@ -14,7 +14,7 @@ public static class Menus
     }
 
     /// <summary>The place itself, or past either end the other end.</summary>
-    public static int Wrap<T>(this List<T> list, int index) => index < 0 ? list.Count - 1 : index >= list.Count ? 0 : index;
+    public static int Wrap<T>(this IReadOnlyList<T> list, int index) => index < 0 ? list.Count - 1 : index >= list.Count ? 0 : index;
 
     /// <summary>The shown entry that lies nearest and most straight in a direction; none when there is none that way.</summary>
     public static T? Towards<T>(this List<T> entries, T current, Vector2 direction)

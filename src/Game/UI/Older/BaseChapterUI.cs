@@ -48,9 +48,7 @@ public abstract class BaseChapterUI : Component
                 Hide(false);
             return;
         }
-        var step = InputControl.GetAxisDownInChapterUI();
-        InputControl.GetAxisMoveInChapterUI();
-        InputControl.GetAxisUpInChapterUI();
+        var step = InputControl.ReadStepInChapterUI();
         if (step.Y != 0 && Buttons.Count >= 2)
             Focus(CurrentButtonIndex - Math.Sign(step.Y));
     }

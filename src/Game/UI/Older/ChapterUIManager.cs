@@ -53,7 +53,7 @@ public sealed class ChapterUIManager : Component
     protected override void OnCreate()
     {
         _Instance.Value = this;
-        stopListening = EventDispatcher.Lend(GameEvent.ChapterUIManager.OnRegisteChapterUI, (Action<ChapterUIType, BaseChapterUI>)RegisteChapterUI);
+        stopListening = EventDispatcher.Lend(GameEvent.ChapterUIManager.OnRegisteChapterUI, RegisteChapterUI);
         Object.Need("UI").Active = true;
     }
 

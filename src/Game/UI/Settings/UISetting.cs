@@ -69,7 +69,7 @@ public sealed class UISetting : AnimatedView
 
     public void RefreshLanguageText()
     {
-        LanguageIndex = LanguageIndex >= languageOptionDatas.Length ? 0 : LanguageIndex < 0 ? languageOptionDatas.Length - 1 : LanguageIndex;
+        LanguageIndex = languageOptionDatas.Wrap(LanguageIndex);
         TempSettings.Language = (int)languageOptionDatas[LanguageIndex];
         ShowLanguage();
         Save();

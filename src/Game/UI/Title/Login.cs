@@ -20,6 +20,7 @@ public sealed partial class Login : GameComponent
     public SceneObject? LoginFirstTip;
 
     private readonly Slot GameStartInputListen = new();
+    private Action? stopListening;
 
     /// <summary>Set once the save file has been read.</summary>
     public static Login? Instance => Is.Alive(instance.Value) ? instance.Value : null;
@@ -39,8 +40,7 @@ public sealed partial class Login : GameComponent
 
     protected override void OnCreate()
     {
-        Messenger.AddListener(Messenger.OnLoginSuccess, (Action<string>)OnLoginSuccess);
-        Messenger.AddListener(Messenger.ShowLoginButtons, (Action)ActiveLoginButtons);
+        stopListening = Messenger.Lend(Messenger.OnLoginSuccess, OnLoginSuccess) + Messenger.Lend(Messenger.ShowLoginButtons, ActiveLoginButtons);
         StartAccount();
         Routines.Run(LoadEverything(), this);
     }
@@ -54,8 +54,7 @@ public sealed partial class Login : GameComponent
 
     protected override void OnTeardown()
     {
-        Messenger.RemoveListener(Messenger.OnLoginSuccess, (Action<string>)OnLoginSuccess);
-        Messenger.RemoveListener(Messenger.ShowLoginButtons, (Action)ActiveLoginButtons);
+        stopListening?.Invoke();
         InputControl.ChangeNormalInputEx();
     }
 

@@ -1,10 +1,52 @@
 namespace Duskwharf.ReasoningSystem;
 
+/// <summary>What others make together. It says what it is once it is complete, and then tells the story.</summary>
+public abstract class ResultCard : ReasoningFactor
+{
+    /// <summary>Marks one that lacks something.</summary>
+    protected SceneObject _GraphicDefect { get; set; } = null!;
+
+    protected abstract string _PerfectAnimName { get; }
+
+    protected virtual bool ShowsDefect => IsIncomplete;
+
+    protected override void OnStatusIntoJustGet()
+    {
+        base.OnStatusIntoJustGet();
+        Manager.DetailView.HideReasoningTipText();
+        if (IsDeselect)
+            Select();
+        CheckIsIncomplete(isCelebrated: true);
+    }
+
+    protected void CheckIsIncomplete(bool isCelebrated)
+    {
+        _GraphicDefect.Active = ShowsDefect;
+        ShowWords(!ShowsDefect);
+        if (IsIncomplete)
+            return;
+        if (BelongToGraph.FocusFactor == this)
+            Manager.DetailView.SetDetailInfo(this);
+        if (isCelebrated)
+            Routines.Run(PlayCorrectAnim(), this);
+    }
+
+    private IEnumerator PlayCorrectAnim()
+    {
+        Play(_PerfectAnimName);
+        yield return Anim.WaitEnd(Animator);
+        if (BelongToGraph.FocusFactor == this)
+            CurrentStatus = Status.Select;
+        ShowDialog();
+        PushResultGetEvents();
+    }
+}
+
 /// <summary>What follows from a pair. A sound one can be taken back by holding a key on it; a wrong one only bears a cross.</summary>
-public sealed class Inference : ReasoningFactor
+public sealed class Inference : ResultCard
 {
     private readonly Slot revoking = new();
-    private SceneObject _IconRightObject = null!, _GraphicDefect = null!;
+    private SceneObject _IconRightObject = null!;
     private List<Image> IconList = [];
 
     public override FactorType Type => FactorType.Inference;
@@ -29,13 +71,17 @@ public sealed class Inference : ReasoningFactor
     protected override string _CantReasoningAnimName => "InferencesNot";
     protected override string _UncomposableAnimName => "InferencesNotCombination";
     protected override string _AlreadyCombiendAnimName => "InferencesLoop";
+    protected override string _PerfectAnimName => "InferencesPerfect";
+
+    // A wrong one bears a cross instead.
+    protected override bool ShowsDefect => IsIncomplete && !IsNegative;
 
     private bool IsFocused => !BelongToGraph.IsLoseControl && BelongToGraph.FocusFactor == this && Modal.LeavesKeysTo(Object);
 
     public override void Initialize(ReasoningGraph board, ReasoningFactorDefine row, ReasoningFactorStruct? record)
     {
         base.Initialize(board, row, record);
-        CheckIsIncomplete(isNew: false);
+        CheckIsIncomplete(isCelebrated: false);
     }
 
     public override void OnFactorAppear()
@@ -101,15 +147,6 @@ public sealed class Inference : ReasoningFactor
         IconList = _IconRightObject.AllBelow<Image>(inactiveToo: true);
     }
 
-    protected override void OnStatusIntoJustGet()
-    {
-        base.OnStatusIntoJustGet();
-        Manager.DetailView.HideReasoningTipText();
-        if (IsDeselect)
-            Select();
-        CheckIsIncomplete(isNew: true);
-    }
-
     protected override void OnFrame()
     {
         if (!IsFocused)
@@ -127,28 +164,6 @@ public sealed class Inference : ReasoningFactor
         base.OnDeactivate();
         revoking.Stop();
         IsRevoking = false;
-    }
-
-    private void CheckIsIncomplete(bool isNew)
-    {
-        _GraphicDefect.Active = IsIncomplete && !IsNegative;
-        ShowWords(!_GraphicDefect.Active);
-        if (IsIncomplete)
-            return;
-        if (BelongToGraph.FocusFactor == this)
-            Manager.DetailView.SetDetailInfo(this);
-        if (isNew)
-            Routines.Run(PlayCorrectAnim(), this);
-    }
-
-    private IEnumerator PlayCorrectAnim()
-    {
-        Play("InferencesPerfect");
-        yield return Anim.WaitEnd(Animator);
-        if (BelongToGraph.FocusFactor == this)
-            CurrentStatus = Status.Select;
-        ShowDialog();
-        PushResultGetEvents();
     }
 
     private void OnBKeyDown()
@@ -176,10 +191,8 @@ public sealed class Inference : ReasoningFactor
 }
 
 /// <summary>The answer to the case.</summary>
-public sealed class Conclusion : ReasoningFactor
+public sealed class Conclusion : ResultCard
 {
-    private SceneObject _GraphicDefect = null!;
-
     public override FactorType Type => FactorType.Conclusion;
 
     protected override string _OpenAnimName => "ConclusionsChoiceOpen";
@@ -193,11 +206,12 @@ public sealed class Conclusion : ReasoningFactor
     protected override string _CompositeDeselectAnimName => "ConclusionsChoiceOK2";
     protected override string _IncompleteCompositeDeselectAnimName => "ConclusionsInChpoiceOk2";
     protected override string _CantReasoningAnimName => "ConclusionsChoiceNot";
+    protected override string _PerfectAnimName => "Conclusionsperfect";
 
     public override void Initialize(ReasoningGraph board, ReasoningFactorDefine row, ReasoningFactorStruct? record)
     {
         base.Initialize(board, row, record);
-        CheckIsIncomplete();
+        CheckIsIncomplete(isCelebrated: true);
     }
 
     public override bool OnClick()
@@ -216,32 +230,7 @@ public sealed class Conclusion : ReasoningFactor
     protected override void OnStatusIntoJustGet()
     {
         base.OnStatusIntoJustGet();
-        Manager.DetailView.HideReasoningTipText();
-        if (IsDeselect)
-            Select();
-        CheckIsIncomplete();
         if (!IsIncomplete)
             BelongToGraph.IsFinalResultGetted = true;
-    }
-
-    private void CheckIsIncomplete()
-    {
-        _GraphicDefect.Active = IsIncomplete;
-        ShowWords(!IsIncomplete);
-        if (IsIncomplete)
-            return;
-        if (BelongToGraph.FocusFactor == this)
-            Manager.DetailView.SetDetailInfo(this);
-        Routines.Run(PlayCorrectAnim(), this);
-    }
-
-    private IEnumerator PlayCorrectAnim()
-    {
-        Play("Conclusionsperfect");
-        yield return Anim.WaitEnd(Animator);
-        if (BelongToGraph.FocusFactor == this)
-            CurrentStatus = Status.Select;
-        ShowDialog();
-        PushResultGetEvents();
     }
 }

@@ -122,7 +122,7 @@ public sealed partial class ReasoningGraph : Component
     {
         // Each of these must be asked in every frame, or the plan would not notice the next press.
         var (isHeldDown, _, isLetGo) = (InputControl.GetCancelKeyDownInUI(), InputControl.GetCancelKeytMoveInUI(), InputControl.GetCancelKeyUpInUI());
-        var isConfirmed = ReadConfirm();
+        var isConfirmed = InputControl.ReadConfirmInUI();
         if (IsLoseControl || !Modal.LeavesKeysTo(Object))
             return;
         if (isConfirmed)
@@ -151,14 +151,6 @@ public sealed partial class ReasoningGraph : Component
         ArchiveData.IsAlreadyPassed = true;
         ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
         Manager.SaveAgain();
-    }
-
-    private static bool ReadConfirm()
-    {
-        var isDown = InputControl.GetAKeyDownInUI();
-        InputControl.GetAKeyMoveInUI();
-        InputControl.GetAKeyUpInUI();
-        return isDown;
     }
 
     // A factor that the board does not know stops it, so the ones behind it wait until the content has been mended.

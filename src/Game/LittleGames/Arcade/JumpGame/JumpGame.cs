@@ -1,5 +1,3 @@
-using Duskwharf.ExtensionX;
-
 namespace Duskwharf;
 
 /// <summary>What may come while the play time is within a range, and how fast.</summary>

@@ -131,9 +131,7 @@ public sealed class SpaceTunnel : ArcadeGame
             Steer();
             return;
         }
-        var isDown = InputControl.GetAKeyDownInUI();
-        InputControl.GetAKeyMoveInUI();
-        InputControl.GetAKeyUpInUI();
+        var isDown = InputControl.ReadConfirmInUI();
         if (isDown && MyControlState == ControlState.Start)
             OnStartButtonClick();
         else if (isDown)
@@ -144,9 +142,7 @@ public sealed class SpaceTunnel : ArcadeGame
 
     private void Steer()
     {
-        InputControl.GetAxisDownInUI();
-        var push = InputControl.GetAxisMoveInUI().X;
-        InputControl.GetAxisUpInUI();
+        var push = InputControl.ReadHeldInUI().X;
         MyPlane.TouchStatusEvent(push < -LeastPush ? TouchStatus.Left : push > LeastPush ? TouchStatus.Right : Touch);
     }
 

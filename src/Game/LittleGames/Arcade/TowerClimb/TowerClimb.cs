@@ -104,7 +104,7 @@ public sealed class TowerClimb : ArcadeGame
     {
         AudioLoop.Stop();
         AudioOver.Play();
-        _IsLock = true;
+        SetLock(true);
         MyHero.Object.Active = false;
         MyGameState = TowerClimbGameState.Fail;
         SaveBestScore();
@@ -152,7 +152,7 @@ public sealed class TowerClimb : ArcadeGame
     private IEnumerator ShowGameOver()
     {
         yield return Wait.Seconds(CrashSeconds);
-        _IsLock = false;
+        SetLock(false);
         GameOver.Active = true;
         GameOver.Need<Text>("Point/CurScore/Text").Content = Current.Content;
         GameOver.Need<Text>("Point/HighScore/Text").Content = Best.Content;

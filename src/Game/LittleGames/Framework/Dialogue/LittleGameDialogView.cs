@@ -21,7 +21,7 @@ public class LittleGameDialogView : Component
     private const float CloseSeconds = 0.34f;
 
     private readonly Slot _HideTask = new(), _TimerTask = new();
-    private readonly List<int> _AudioPlayedList = [];
+    private readonly SpeakerVoices voices = new();
     private int _NextIndex;
     private DialogDefine? _CurrentDialogDefine;
 
@@ -85,7 +85,7 @@ public class LittleGameDialogView : Component
 
     public void SetActive(bool isActive) => Object.Active = isActive;
 
-    public void ClearAudioCache() => _AudioPlayedList.Clear();
+    public void ClearAudioCache() => voices.Forget();
 
     protected virtual IEnumerator PrintContentLiterally(string dialogContent)
     {
@@ -120,21 +120,7 @@ public class LittleGameDialogView : Component
         var (shown, hidden) = line.IsRole ? (LeftDialogObject, RightDialogObject) : (RightDialogObject, LeftDialogObject);
         (shown.ViewObject.Active, hidden.ViewObject.Active) = (true, false);
         (shown.ObjectIcon.Sprite, shown.ObjectName.Content) = (Conversation.Portrait(line.IconPath), DialogModel.NameOf(speaker));
-        PlayAudio(line.AudioID != 0 ? line.AudioID : speaker?.DialogAudioID ?? 0, line.Npcid);
-    }
-
-    // Each speaker is heard once until the box closes.
-    private void PlayAudio(int audioID, int npcID)
-    {
-        if (audioID == 0 || _AudioPlayedList.Contains(npcID))
-            return;
-        if (DataConfigContainer.Tables.GetAudioByID(audioID) is null)
-        {
-            Debugger.LogError($"Conversation ==> PlayAudio : Not find the audio resource by ID {audioID}");
-            return;
-        }
-        AudioManager.Instance?.PlaySound(audioID);
-        _AudioPlayedList.Add(npcID);
+        voices.Play(line, speaker);
     }
 
     private IEnumerator HideAfterAnimPlayed(DialogDefine last)
@@ -144,7 +130,7 @@ public class LittleGameDialogView : Component
         PrintOverTag.Active = false;
         yield return Wait.Seconds(CloseSeconds);
         Object.Active = false;
-        _AudioPlayedList.Clear();
+        voices.Forget();
         (_NextIndex, _CurrentDialogDefine) = (0, null);
         yield return null;
 

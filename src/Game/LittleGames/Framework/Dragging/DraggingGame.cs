@@ -14,13 +14,7 @@ public abstract class DraggingGame : BaseLittleGame
     protected virtual bool CanDrag => !IsLoseControl;
 
     /// <summary>The first line is left to the puzzle.</summary>
-    public override void StartLittleGame(LittleGameDefine def, int templateId)
-    {
-        InstallHelp();
-        Config = def;
-        MouseOperViewInitialize();
-        GameInitialize();
-    }
+    public override void StartLittleGame(LittleGameDefine def, int templateId) => SetUp(def, templateId);
 
     protected override void OnCreate()
     {

@@ -25,7 +25,7 @@ public sealed class HelpPanel : BaseBehaviour
     /// <summary>Either button may be missing. Without another action, the close button asks the host to leave.</summary>
     public static void Install(Button? helpButton, Button? closeButton, BaseHelpGame game, Action? otherCloseAction = null)
     {
-        Bind(closeButton, otherCloseAction ?? (() => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnCloseLittleGame)));
+        Bind(closeButton, otherCloseAction ?? LittleGameViewEx.AskToLeave);
         Bind(helpButton, () => Show(game, null));
 
         // Still selected, it would take the next confirm, which is meant for the puzzle.

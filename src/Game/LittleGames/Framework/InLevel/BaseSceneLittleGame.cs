@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.Camera;
-
 namespace Duskwharf.LevelEdit;
 
 /// <summary>
@@ -61,17 +59,9 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
             SetEntrance(evtState);
     }
 
-    protected void InvokeCameraMove()
-    {
-        if (GameViewAngelPosition != Vector2.Zero)
-            EventDispatcher.TriggerEvent(CameraMove, new CameraMoveInfo { Position = GameViewAngelPosition, IsPureMove = true });
-    }
+    protected void InvokeCameraMove() => PlayInPlace.LookAt(GameViewAngelPosition);
 
-    protected void InvokeCameraMoveBack()
-    {
-        if (GameViewAngelPosition != Vector2.Zero)
-            EventDispatcher.TriggerEvent(CameraMoveBack);
-    }
+    protected void InvokeCameraMoveBack() => PlayInPlace.LookBackFrom(GameViewAngelPosition);
 
     protected override void OnCreate()
     {

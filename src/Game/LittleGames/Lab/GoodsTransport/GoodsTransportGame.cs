@@ -30,11 +30,6 @@ public sealed class GoodsTransportGame : PlainLittleGame
     private GoodsTransportUIItem? _CurUIItem;
     private int _CurrentWindow;
 
-    // The hook is under way, or the key for help is held.
-    private bool _IsLock;
-
-    private bool TakesInput => !_IsLock && !_LoseControl && !_IsSuccess;
-
     private bool IsChoosing => Strip.Active;
 
     private SceneObject Strip => Object.Need("Canvas/Goods");
@@ -54,7 +49,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
             return;
         }
         if (NonElectricityDialog != 0)
-            ShowLine(NonElectricityDialog, null);
+            ShowLine(NonElectricityDialog);
         _InputTask.Routine = Run(ReadLeaving());
     }
 
@@ -91,7 +86,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
     private void OnExitButtonDown()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private void OnLeftButtonDown() => Steer(-1);
@@ -201,7 +196,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
         {
             yield return null;
             if (TakesInput && InputControl.GetAKeyDownInUI())
-                Leave();
+                LittleGameViewEx.AskToLeave();
         }
     }
 
@@ -214,9 +209,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
                 continue;
             if (TipView is { IsLock: false } && InputControl.GetResetKeyDownInUI())
             {
-                _IsLock = true;
                 yield return HoldForHelp(TipView);
-                _IsLock = false;
             }
             else if (InputControl.GetAKeyDownInUI())
             {

@@ -34,7 +34,6 @@ public sealed class HandModel : PlainLittleGame
     private const float PressSeconds = 0.2f, WrongSeconds = 0.5f;
 
     private readonly Slot InputTask = new();
-    private bool IsLock;
 
     [NotData]
     public HandModelControlType MyControlType
@@ -56,7 +55,8 @@ public sealed class HandModel : PlainLittleGame
 
     private bool IsHandedIn => EventModel.Instance.GetEventState(StateEventID) != EventState.InActivity;
 
-    private bool TakesInput => !IsLock && !_LoseControl;
+    // What the right thing has brought up is read by the same keys.
+    private bool HasControl => !_IsLock && !_LoseControl;
 
     protected override void Open()
     {
@@ -72,8 +72,8 @@ public sealed class HandModel : PlainLittleGame
     {
         ExitButton?.onClick += () =>
         {
-            if (TakesInput)
-                Leave();
+            if (HasControl)
+                LittleGameViewEx.AskToLeave();
         };
         MyTipButton.onClick += OpenItemView;
         MyTipButton.onFocus += () => Play("Choose");
@@ -104,11 +104,11 @@ public sealed class HandModel : PlainLittleGame
 
     private void OnItemClick(HandmodelItem slot)
     {
-        if (!TakesInput)
+        if (!HasControl)
             return;
         Play("IconPress");
         slot.PlayPressed();
-        Lock(true);
+        SetLock(true);
         Run(slot.ItemDef!.ID == ItemID ? Accept() : Refuse(slot));
     }
 
@@ -125,8 +125,8 @@ public sealed class HandModel : PlainLittleGame
         _IsSuccess = true;
         PushReward();
         if (Config.DialogTextList is [_, .., var last])
-            ShowLine(last, null);
-        Lock(false);
+            ShowLine(last);
+        SetLock(false);
     }
 
     private IEnumerator Refuse(HandmodelItem slot)
@@ -134,13 +134,7 @@ public sealed class HandModel : PlainLittleGame
         FailAnimator.PlayFromStart("TipNewOpen");
         slot.SetWrong();
         yield return Wait.Seconds(WrongSeconds);
-        Lock(false);
-    }
-
-    private void Lock(bool isLocked)
-    {
-        IsLock = isLocked;
-        EnableBtn(!isLocked);
+        SetLock(false);
     }
 
     private IEnumerator InputListen()
@@ -148,13 +142,11 @@ public sealed class HandModel : PlainLittleGame
         while (true)
         {
             yield return null;
-            if (!TakesInput)
+            if (!HasControl)
                 continue;
             if (TipView is not null && InputControl.GetResetKeyDownInUI())
             {
-                IsLock = true;
                 yield return HoldForHelp(TipView);
-                IsLock = false;
             }
             else if (MyControlType == HandModelControlType.ItemView)
             {
@@ -166,7 +158,7 @@ public sealed class HandModel : PlainLittleGame
             }
             else if (InputControl.GetBKeyDownInUI())
             {
-                Leave();
+                LittleGameViewEx.AskToLeave();
             }
         }
     }

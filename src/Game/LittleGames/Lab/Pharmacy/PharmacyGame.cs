@@ -1,4 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
 using static Duskwharf.PharmacyPropsInfo;
 
 namespace Duskwharf;
@@ -70,7 +69,7 @@ public sealed class PharmacyGame : DraggingGame
         if (IsActive(IsHerbAcquireEventID) || TakeHerb(materials))
             DisplayStartDialog(OnGameStarted);
         else
-            DisplayDialog(HerbNotGetDialogID, () => EventDispatcher.TriggerEvent(OnComplateLittleGame));
+            DisplayDialog(HerbNotGetDialogID, LittleGameViewEx.ClosePuzzle);
     }
 
     protected override void OnFrame()

@@ -53,7 +53,7 @@ public sealed class PharmacyGameManager : PlainLittleGame
         if (Processes is [])
         {
             Debugger.LogError("未配置任何制药过程");
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             return;
         }
         Processes.ForEach(process => process.GameManager = this);

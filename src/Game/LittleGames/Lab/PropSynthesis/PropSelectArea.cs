@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>The things that can be put together, and the card of each.</summary>
@@ -78,6 +76,6 @@ public sealed class PropSelectArea : Component
     private void CheckClose()
     {
         if (GameManager.CloseGameItems.Contains(LastGenerateItemID))
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
     }
 }

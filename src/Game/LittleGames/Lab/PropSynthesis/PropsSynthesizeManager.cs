@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>Puts things from her bag together into new ones. What has been made may be a part again; some of it ends the game.</summary>
@@ -25,7 +23,7 @@ public sealed class PropsSynthesizeManager : DraggingGame
         var parts = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindAll(item => item.CompositeCompleteList is not [] && !InvalidItems.Contains(item.ID));
         if (parts is [])
         {
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             NewEventListener.Push(NO_SYN_PROP_EVENT_ID);
             return;
         }

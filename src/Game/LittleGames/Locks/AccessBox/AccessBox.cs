@@ -26,11 +26,6 @@ public sealed class AccessBox : PlainLittleGame
     private readonly Slot RotateTask = new();
     private TurningBoard<AccessBoxBlock>? board;
 
-    // A turn runs, or the way is open.
-    private bool IsLock;
-
-    private bool TakesInput => !IsLock && !_LoseControl && !_IsSuccess;
-
     private TurningAxle? FocusAxle
     {
         get;
@@ -104,14 +99,14 @@ public sealed class AccessBox : PlainLittleGame
     {
         if (!TakesInput)
             return;
-        IsLock = true;
+        _IsLock = true;
         RotateTask.Routine = Run(RotateBlocks(axle));
     }
 
     private void OnExitButtonClick()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private void ShowPress(bool isPressed) => (Focus.Enabled, Focus.Object.Child(0).Active) = (isPressed, !isPressed);
@@ -130,6 +125,6 @@ public sealed class AccessBox : PlainLittleGame
             yield break;
         }
         EnableBtn(true);
-        IsLock = false;
+        _IsLock = false;
     }
 }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -94,7 +92,7 @@ public sealed class DigitalGate : PlainLittleGame
     protected override void Reward()
     {
         Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 
     private void ReadKeys()
@@ -103,7 +101,7 @@ public sealed class DigitalGate : PlainLittleGame
         if (InputControl.GetAKeyDownInUI())
             FocusBlock?.Click();
         else if (CloseBtn is null && InputControl.GetBKeyDownInUI())
-            Leave();
+            LittleGameViewEx.AskToLeave();
         else if (FocusBlock is { } focus)
             FocusBlock = BlockDic.GetValueOrDefault(focus.ABPos + StepOf(step)) ?? focus;
     }

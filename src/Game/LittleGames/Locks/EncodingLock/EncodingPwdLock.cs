@@ -69,7 +69,7 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         FocusKeypad.KeypadState = KeyLook.Pressed;
         _RecoverBtnStateTask.Routine = Run(RecoverButtonState());
         if (FocusKeypad.KeypadValue == LockKeypad.Value.KeyQuit)
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnCloseLittleGame);
+            LittleGameViewEx.AskToLeave();
         else if (FocusKeypad.KeypadValue == LockKeypad.Value.KeyBackspace)
             OnInputPop();
         else

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -88,7 +86,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     {
         _IsSucc = _IsSuccess = true;
         SuccessTip.Active = true;
-        Later(FarewellSeconds, Close);
+        Later(FarewellSeconds, LittleGameViewEx.ClosePuzzle);
     }
 
     protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, GoBack);
@@ -122,14 +120,12 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     {
         if (CurrentHackerLevel is not { MyLevelType: HackerLevel.HackerLevelType.Success })
         {
-            Leave();
+            LittleGameViewEx.AskToLeave();
             return;
         }
         _IsSucc = true;
-        Close();
+        LittleGameViewEx.ClosePuzzle();
     }
-
-    private static void Close() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
 
     private void InstantiateLevel(Template template)
     {

@@ -40,6 +40,6 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
     protected void Reward()
     {
         Row.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 }

@@ -49,6 +49,6 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     {
         isWaitingForLine = false;
         GameDefine.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 }

@@ -1,23 +1,21 @@
 namespace Duskwharf;
 
 /// <summary>A thing that stands open: one spot in it has to be found. Others may build on it.</summary>
-public class OpenSkullGame : BaseLittleGame
+public class OpenSkullGame : FinaleGame
 {
-    /// <summary>Its object is what is seen when the spot has been found.</summary>
-    public required Animator VFXAniamtor;
-
     public required SkullOpenTip SearchTip;
 
     /// <summary>A hint that goes with the spot.</summary>
     public SceneObject? TextTip;
 
-    private const float EffectSeconds = 2.633f, FarewellSeconds = 0.85f;
-
     /// <summary>Refused while anything lies over it, and when it has been found already.</summary>
     public void OnSearchCompleted()
     {
-        if (!IsLoseControl)
-            Run(HandleSearchCompleted());
+        if (IsLoseControl)
+            return;
+        TextTip?.Active = false;
+        SearchTip.Object.Active = false;
+        Run(PlayFinale());
     }
 
     protected override void GameInitialize() => SearchTip.HostGame = this;
@@ -31,17 +29,4 @@ public class OpenSkullGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
-
-    private IEnumerator HandleSearchCompleted()
-    {
-        IsLoseControl = true;
-        TextTip?.Active = false;
-        SearchTip.Object.Active = false;
-        _MouseOperView?.Object.Active = false;
-        VFXAniamtor.Object.Active = true;
-        yield return Wait.Seconds(EffectSeconds);
-        Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
-        yield return Wait.Seconds(FarewellSeconds);
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
-    }
 }

@@ -1,15 +1,10 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
 /// An automaton's head, opened in four stages. An event remembers the stage that was reached, and the next opening goes on there.
 /// </summary>
-public sealed class RobotSkullGame : BaseLittleGame
+public sealed class RobotSkullGame : FinaleGame
 {
-    /// <summary>Its object is what is seen at the end.</summary>
-    public required Animator VFXAniamtor;
-
     /// <summary>0 to begin anew each time.</summary>
     [RefersTo<EventExDefine>] public int GameStatusEventID;
 
@@ -19,7 +14,6 @@ public sealed class RobotSkullGame : BaseLittleGame
     public Button? _resetbtn;
 
     private const int ShellStage = 1, SearchStage = 3;
-    private const float EffectSeconds = 2.633f, FarewellSeconds = 0.85f;
 
     private RobotSkullGameStage? _CurPlayingStage;
 
@@ -45,7 +39,7 @@ public sealed class RobotSkullGame : BaseLittleGame
         ShowResetButton(index + 1);
         if (index + 1 >= GameStageList.Count)
         {
-            Run(OnCompleteHandle());
+            Run(PlayFinale());
             return;
         }
         _CurPlayingStage = GameStageList[index + 1];
@@ -104,16 +98,5 @@ public sealed class RobotSkullGame : BaseLittleGame
         _CurPlayingStage = GameStageList[GetCurGameStageIndex()];
         _CurPlayingStage.Object.Active = true;
         _CurPlayingStage.OnStageStart();
-    }
-
-    private IEnumerator OnCompleteHandle()
-    {
-        IsLoseControl = true;
-        _MouseOperView?.Object.Active = false;
-        VFXAniamtor.Object.Active = true;
-        yield return Wait.Seconds(EffectSeconds);
-        Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
-        yield return Wait.Seconds(FarewellSeconds);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
     }
 }

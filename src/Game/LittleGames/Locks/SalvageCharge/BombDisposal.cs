@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -191,9 +189,9 @@ public sealed class BombDisposal : PlainLittleGame
         // The story goes on first: she speaks of what it has brought.
         Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
         if (Config.DialogTextList is [_, .., > 0 and var last])
-            ShowLine(last, Close);
+            ShowLine(last, LittleGameViewEx.ClosePuzzle);
         else
-            Close();
+            LittleGameViewEx.ClosePuzzle();
     }
 
     private IEnumerator Explode()
@@ -201,7 +199,7 @@ public sealed class BombDisposal : PlainLittleGame
         Sound("Audio_Loop").Stop();
         _isLock = true;
         yield return PlayEnding("Wrong");
-        Close();
+        LittleGameViewEx.ClosePuzzle();
         NewEventListener.PushIfAny(FailEventID);
     }
 
@@ -212,8 +210,6 @@ public sealed class BombDisposal : PlainLittleGame
         yield return AnimatorUtil.WaitForAnimPlayOver(ending, state);
         ending.Object.Active = false;
     }
-
-    private static void Close() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
 
     private AudioSource Sound(string name) => Object.Need<AudioSource>("Root/" + name);
 }

@@ -63,10 +63,7 @@ public sealed class NoContinuousSecretDoorGame : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        var way = InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX
-            : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? Vector2.UnitX
-            : InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
-            : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY : Vector2.Zero;
+        var way = InputControl.ReadStepInGamePlaySystem();
         if (way != Vector2.Zero)
             SelectedLight = AutoNavigationHelper.InvokeNavigation(SelectedLight, LightList, way, Straight) ?? SelectedLight;
         else if (InputControl.GetAKeyDownInGamePlaySystem())

@@ -8,8 +8,6 @@ public sealed class SpringLock : PlainLittleGame
 {
     public LittleGameVirtualButton? ExitButton, UpButton, LeftButton, RightButton;
 
-    // Blocked after a failure.
-    private bool _IsLock;
     private bool _IsUp;
 
     public List<SpringLockSlot> SlotList => field ??= [.. Object.Need("Root/SlotsParent").AllBelow<SpringLockSlot>(inactiveToo: true)];
@@ -30,8 +28,6 @@ public sealed class SpringLock : PlainLittleGame
             UpdateSlotMinY();
         }
     }
-
-    private bool TakesInput => !_IsLock && !_LoseControl && !_IsSuccess;
 
     private int CurrentIndex => SlotList.IndexOf(CurrentSlot!);
 
@@ -71,7 +67,7 @@ public sealed class SpringLock : PlainLittleGame
     private void OnExitButtonDown()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private void Step(int by)

@@ -101,7 +101,7 @@ public sealed class ClockAdjustGame : BaseLittleGame
         }
         if (ResultConfig.TrueForAll(result => result == CurCompletedResult || IsAchieved(result)))
             Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 
     private static bool IsAchieved(ClockResult result) =>

@@ -32,7 +32,6 @@ public sealed class ElectricMatrix : PlainLittleGame
     private readonly List<ElectricMatrixPoint> SuccessPointList = [], TurnOnPointList = [];
     private readonly Slot InputTask = new();
     private ControlMode MyControlMode;
-    private bool isLock;
 
     private enum ControlMode
     {
@@ -40,8 +39,6 @@ public sealed class ElectricMatrix : PlainLittleGame
         Point,
         Handle,
     }
-
-    private bool TakesInput => !isLock && !_LoseControl;
 
     private Animator Switch => Object.Need<Animator>("Root2/Switch");
 
@@ -79,7 +76,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         ExitButton?.onClick += () =>
         {
             if (TakesInput)
-                Leave();
+                LittleGameViewEx.AskToLeave();
         };
         SubmitButton?.onClick += Throw;
         Object.Need("Root/Focus").Active = false;
@@ -134,7 +131,7 @@ public sealed class ElectricMatrix : PlainLittleGame
     {
         if (!TakesInput || MyControlMode != ControlMode.Button || FocusButton is not { } button)
             return;
-        isLock = true;
+        _IsLock = true;
         Run(ShowCircuit(button));
     }
 
@@ -155,7 +152,7 @@ public sealed class ElectricMatrix : PlainLittleGame
             MyControlMode = ControlMode.Point;
             FocusPoint = TryGetPoint(0, 0);
         }
-        isLock = false;
+        _IsLock = false;
     }
 
     private void OnPointSelect(ElectricMatrixPoint point)
@@ -170,7 +167,7 @@ public sealed class ElectricMatrix : PlainLittleGame
             return;
         if (!SuccessPointList.Contains(point))
         {
-            isLock = true;
+            _IsLock = true;
             Run(Fail());
             return;
         }
@@ -178,7 +175,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         point.PlayFound();
         if (TurnOnPointList.Count < SuccessPointList.Count)
             return;
-        isLock = true;
+        _IsLock = true;
         Run(Solve());
     }
 
@@ -191,7 +188,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         TurnOnPointList.ForEach(point => point.IsTurnOn = false);
         TurnOnPointList.Clear();
         (MyControlMode, FocusPoint, FocusButton) = (ControlMode.Button, null, ButtonList[0]);
-        isLock = false;
+        _IsLock = false;
     }
 
     private IEnumerator Solve()
@@ -212,10 +209,10 @@ public sealed class ElectricMatrix : PlainLittleGame
             Hold(isLeft);
         }
         EventModel.Instance.SetEventState(GameStateEventID, EventState.Activity);
-        isLock = false;
+        _IsLock = false;
         PushReward();
         if (Config.DialogTextList is [_, .., > 0 and var last])
-            ShowLine(last, null);
+            ShowLine(last);
     }
 
     private void Set(EventState state)
@@ -228,7 +225,7 @@ public sealed class ElectricMatrix : PlainLittleGame
     {
         if (!TakesInput || MyControlMode != ControlMode.Handle)
             return;
-        isLock = true;
+        _IsLock = true;
         Run(Turn());
 
         IEnumerator Turn()
@@ -240,7 +237,7 @@ public sealed class ElectricMatrix : PlainLittleGame
                 Set(isRight ? EventState.state1 : EventState.state0);
                 yield return AnimatorUtil.WaitForAnimPlayOver(Switch, isRight ? TurnRightAnim : TurnLeftAnim);
             }
-            isLock = false;
+            _IsLock = false;
         }
     }
 

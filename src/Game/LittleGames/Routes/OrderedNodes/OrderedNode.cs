@@ -31,8 +31,6 @@ public sealed class OrderedNode : PlainLittleGame
     private readonly Slot InputTask = new();
     private OrderedNodeNode? StartNode;
 
-    // A move or an animation runs.
-    private bool isLock;
     private float heldSeconds;
 
     private OrderedNodeNode? FocusNode
@@ -48,8 +46,6 @@ public sealed class OrderedNode : PlainLittleGame
             value.UpdateState();
         }
     }
-
-    private bool TakesInput => !isLock && !_LoseControl && !_IsSuccess;
 
     public OrderedNodeNode? GetNode(AccessBoxPosition pos) => NodeDic.GetValueOrDefault(pos);
 
@@ -86,7 +82,7 @@ public sealed class OrderedNode : PlainLittleGame
             return;
         }
 
-        Lock(true);
+        SetLock(true);
         if (DialogID < 1)
         {
             Run(StartAnimation());
@@ -105,7 +101,7 @@ public sealed class OrderedNode : PlainLittleGame
         animator.Object.Active = true;
         yield return AnimatorUtil.WaitForAnimPlayOver(animator, "Open");
         animator.Object.Active = false;
-        Lock(false);
+        SetLock(false);
         BeginInput();
     }
 
@@ -145,7 +141,7 @@ public sealed class OrderedNode : PlainLittleGame
     private void OnExitButtonDown()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private void Press(Direction direction)
@@ -159,7 +155,7 @@ public sealed class OrderedNode : PlainLittleGame
         while (true)
         {
             if (_IsSuccess && InputControl.GetBKeyDownInUI())
-                Leave();
+                LittleGameViewEx.AskToLeave();
             if (TakesInput)
                 ReadKeys();
             yield return null;
@@ -217,7 +213,7 @@ public sealed class OrderedNode : PlainLittleGame
 
     private void StartMove(Direction direction)
     {
-        Lock(true);
+        SetLock(true);
         Run(Move(direction));
     }
 
@@ -234,7 +230,7 @@ public sealed class OrderedNode : PlainLittleGame
         if (_IsSuccess)
             yield return End();
         else
-            Lock(false);
+            SetLock(false);
     }
 
     private void Enter(OrderedNodeNode node, OrderedNodeLine line)
@@ -267,12 +263,6 @@ public sealed class OrderedNode : PlainLittleGame
     {
         yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/EndAni"), "WrongRight");
         Succeed();
-    }
-
-    private void Lock(bool value)
-    {
-        isLock = value;
-        EnableBtn(!value);
     }
 }
 

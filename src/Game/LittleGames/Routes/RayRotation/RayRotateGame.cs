@@ -24,18 +24,6 @@ public sealed class RayRotateGame : ItemGateGame
     private readonly Slot RotateTask = new(), LineTask = new(), LineTask2 = new();
     private TurningBoard<RayRotateBlock>? board;
 
-    private bool TakesInput => !isLock && !_LoseControl && !_IsSuccess;
-
-    private bool isLock
-    {
-        get;
-        set
-        {
-            field = value;
-            EnableBtn(!value);
-        }
-    }
-
     private TurningAxle? FocusAxle
     {
         get;
@@ -99,14 +87,14 @@ public sealed class RayRotateGame : ItemGateGame
     {
         if (!TakesInput)
             return;
-        isLock = true;
+        SetLock(true);
         RotateTask.Routine = Run(Rotate(axle));
     }
 
     private void OnExitButtonDown()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private IEnumerator Rotate(TurningAxle axle)
@@ -116,7 +104,7 @@ public sealed class RayRotateGame : ItemGateGame
         yield return board!.Turn(axle, RotateTime);
         if (!Check())
         {
-            isLock = false;
+            SetLock(false);
             Object.Need("Root/Focus").Active = false;
             yield break;
         }

@@ -19,16 +19,6 @@ public sealed class SortingGame : ItemGateGame
     private List<SortingGameBlock> BlockList = [];
     private List<SortingGameSignal> SignalList = [];
 
-    private bool isLock
-    {
-        get;
-        set
-        {
-            field = value;
-            EnableBtn(!value);
-        }
-    }
-
     private SortingGameBlock? FirstSelectBlock
     {
         get;
@@ -74,7 +64,7 @@ public sealed class SortingGame : ItemGateGame
 
     private void OnBlockClick(SortingGameBlock block)
     {
-        if (isLock || _LoseControl || _IsSuccess)
+        if (!TakesInput)
             return;
         if (block == FirstSelectBlock)
         {
@@ -87,7 +77,7 @@ public sealed class SortingGame : ItemGateGame
             FirstSelectBlock = block;
             return;
         }
-        isLock = true;
+        SetLock(true);
         FirstSelectBlock = null;
         ExchangeTask.Routine = Run(Exchange(first, block));
     }
@@ -121,7 +111,7 @@ public sealed class SortingGame : ItemGateGame
             Succeed();
             yield break;
         }
-        isLock = false;
+        SetLock(false);
         FocusBlock?.IsFocus = true;
     }
 }

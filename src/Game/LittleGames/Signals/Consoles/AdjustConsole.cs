@@ -23,7 +23,7 @@ public abstract class AdjustConsole : BaseLittleGame
             if (value != selected)
             {
                 SelectButton?.ButtonStatus = AdjustButton.Status.Normal;
-                selected = value < 0 ? AdjustButtonList.Count - 1 : value >= AdjustButtonList.Count ? 0 : value;
+                selected = AdjustButtonList.Wrap(value);
             }
             SelectButton?.ButtonStatus = AdjustButton.Status.Selected;
             BtnSelectAudio?.Play();

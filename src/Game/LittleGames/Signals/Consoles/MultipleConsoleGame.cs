@@ -71,13 +71,13 @@ public sealed class MultipleConsoleGame : BaseLittleGame, IObserver
     public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         if (evtId == ExplodeStatusEventID && evtState == EventState.InActivity)
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
     }
 
     protected override void GameInitialize()
     {
         NewEventListener.PushIfAny(OnGameStartEventID);
-        CloseButton.OnclickAction = () => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        CloseButton.OnclickAction = LittleGameViewEx.ClosePuzzle;
         ColdAirButton.HostGame = ColdAirPlate.HostGame = this;
         ColdAirPlate.Initialize(ColdAirEventID);
     }

@@ -27,11 +27,7 @@ public sealed class RecombinationConsoleGame : AdjustConsole
 
     protected override void Navigate()
     {
-        var way = InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX
-            : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? Vector2.UnitX
-            : InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
-            : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY
-            : Vector2.Zero;
+        var way = InputControl.ReadStepInGamePlaySystem();
         if (way != Vector2.Zero && SelectButton is { ButtonStatus: not AdjustButton.Status.Pressed } from
             && AutoNavigationHelper.InvokeNavigation(from, AdjustButtonList, way, IgnoredDistance) is { } target)
             SelectButtonIndex = AdjustButtonList.IndexOf(target);

@@ -1,6 +1,3 @@
-using Duskwharf.ArchiveDef;
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf.LittleGame.Memotip;
 
 /// <summary>Somebody's notes, behind a code. Whoever has entered it once finds them open, and each note tells the story once.</summary>
@@ -20,7 +17,7 @@ public sealed class MemoTipsManager : PlainLittleGame
 
     private MemoTipStruct? _CurrentArchiveCache;
 
-    public bool IsLoseControl => _LoseControl || HelpPanel.IsShown;
+    public bool IsLoseControl => _LoseControl;
 
     private static MemoTipsData ArchiveData => PlayerSys.Instance.Archive!.MemoTipsData ??= new();
 
@@ -47,7 +44,7 @@ public sealed class MemoTipsManager : PlainLittleGame
         if (TipDetailView.IsOpening)
             TipDetailView.Close();
         else
-            Leave();
+            LittleGameViewEx.AskToLeave();
     });
 
     protected override void Open()
@@ -78,7 +75,7 @@ public sealed class MemoTipsManager : PlainLittleGame
         if (EventModel.Instance.GetEventState(GateEvent) == EventState.Activity)
             _CurrentArchiveCache = AddRecord();
         else
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
     }
 
     private MemoTipStruct AddRecord()

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>A phone whose messages go once they have been read. When none is left, it closes and says so.</summary>
@@ -21,7 +19,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
             InputControl.ChangeGamePlayInputEx();
             return;
         }
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         NewEventListener.PushIfAny(CompleteEventID);
     }
 
@@ -37,7 +35,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
     protected override void OnGameStarted()
     {
         if (Items is [])
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
         else
             base.OnGameStarted();
     }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>The calls that a phone has kept. Each is heard once; after the last one it hangs up by itself.</summary>
@@ -60,7 +58,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
         button.Object.Active = false;
         ActiveButtonList.Remove(button);
         ShowMessage(true);
-        ShowLine(_CurrentMessage.DialogID, null);
+        ShowLine(_CurrentMessage.DialogID);
     }
 
     private void AskToGoBack()
@@ -97,7 +95,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
         if (ActiveButtonList is not [])
             return;
         NewEventListener.PushIfAny(SuccessEventID);
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 
     private void OnUpButtonClick()

@@ -32,7 +32,7 @@ public sealed class PianoGameManager : BaseLittleGame
             if (value == field)
                 return;
             CurFocusKeyboard.Status = PianoKeyboard.KeyboardStatus.Normal;
-            field = value < 0 ? _Keyboards.Length - 1 : value >= _Keyboards.Length ? 0 : value;
+            field = _Keyboards.Wrap(value);
             CurFocusKeyboard.Status = PianoKeyboard.KeyboardStatus.Focus;
         }
     }

@@ -30,7 +30,7 @@ public sealed class HistorySpectrogramView : Component
         set
         {
             SpectrogramList[field].SpectrogramSprite.Active = false;
-            field = (value + SpectrogramList.Count) % SpectrogramList.Count;
+            field = SpectrogramList.Wrap(value);
             SpectrogramList[field].SpectrogramSprite.Active = true;
         }
     }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -67,7 +65,7 @@ public sealed class SpectrogramGame : BaseLittleGame
     }
 
     protected override void InstallHelp() =>
-        HelpPanel.Install(_helpBtn, _closeBtn, this, static () => EventDispatcher.TriggerEvent(OnComplateLittleGame));
+        HelpPanel.Install(_helpBtn, _closeBtn, this, LittleGameViewEx.ClosePuzzle);
 
     protected override void GameInitialize()
     {

@@ -15,11 +15,9 @@ public sealed class SwitchBoxGame : PlainLittleGame
 
     protected override bool RewardsBeforeClosing => true;
 
-    private bool HasControl => !_LoseControl && !_IsSuccess && !HelpPanel.IsShown;
-
     public void Select(SwitchBoxGameWidget widget)
     {
-        if (!HasControl)
+        if (!TakesInput)
             return;
         selected?.IsSelected = false;
         (selected = widget).IsSelected = true;
@@ -28,7 +26,7 @@ public sealed class SwitchBoxGame : PlainLittleGame
     /// <summary>Turns or switches what is selected.</summary>
     public void UseSelected()
     {
-        if (!HasControl)
+        if (!TakesInput)
             return;
         if (selected is RotaryKnob knob)
             RotateKnob(knob);
@@ -58,7 +56,7 @@ public sealed class SwitchBoxGame : PlainLittleGame
     protected override void OnFrame()
     {
         var step = InputControl.ReadStepInUI();
-        if (!HasControl)
+        if (!TakesInput)
             return;
         if (step != Vector2.Zero)
             Select(Next(step));
@@ -97,6 +95,6 @@ public sealed class SwitchBoxGame : PlainLittleGame
         var at = selected!.IndexInWidgetGroup;
         if (selected is AirSwitch)
             return step.X > 0 ? _Switchs[Math.Min(at + 1, _Switchs.Count - 1)] : step.X == 0 ? selected : at > 0 ? _Switchs[at - 1] : _Knobs[0];
-        return step.X > 0 ? _Switchs[0] : step.X < 0 ? selected : _Knobs[(at - Math.Sign(step.Y) + _Knobs.Count) % _Knobs.Count];
+        return step.X > 0 ? _Switchs[0] : step.X < 0 ? selected : _Knobs[_Knobs.Wrap(at - Math.Sign(step.Y))];
     }
 }

@@ -64,7 +64,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
     protected override void OnGameControlModify(bool isLost) { }
 
     /// <summary>It has paid already.</summary>
-    protected override void OnFinalDialogViewClose() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    protected override void OnFinalDialogViewClose() => LittleGameViewEx.ClosePuzzle();
 
     protected override void InputHandle()
     {
@@ -104,7 +104,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     private void UseFocused() => OnWidgetClick(WidgetList[_CurWidgetIndex]);
 
-    private void StepFocus(int way) => OnWidgetEnter(WidgetList[(_CurWidgetIndex + way + WidgetList.Count) % WidgetList.Count]);
+    private void StepFocus(int way) => OnWidgetEnter(WidgetList[WidgetList.Wrap(_CurWidgetIndex + way)]);
 
     private void MoveFocus(int widget)
     {

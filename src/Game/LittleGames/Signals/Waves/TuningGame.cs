@@ -8,7 +8,7 @@ public abstract class TuningGame : PlainLittleGame
     /// <summary>Lies over it when all is tuned.</summary>
     public required SceneObject _CompleteView;
 
-    public bool IsLoseControl => _LoseControl || _IsSuccess || HelpPanel.IsShown;
+    public bool IsLoseControl => _LoseControl || _IsSuccess;
 
     protected override bool RewardsBeforeClosing => true;
 

@@ -136,7 +136,7 @@ public abstract class TuningView : GameComponent
         if (IsGameQuiescing || widget == _CurrentWidgetIndex)
             return;
         GameWidgets[_CurrentWidgetIndex].IsOnFocus = false;
-        _CurrentWidgetIndex = (widget + GameWidgets.Count) % GameWidgets.Count;
+        _CurrentWidgetIndex = GameWidgets.Wrap(widget);
         GameWidgets[_CurrentWidgetIndex].IsOnFocus = true;
     }
 }

@@ -37,13 +37,13 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         Config = def;
-        stopWaiting = EventDispatcher.Lend(GameEvent.Level.LevelLoadedSuccessfully, (Action)OnSceneLoadComplete);
+        stopWaiting = EventDispatcher.Lend(GameEvent.Level.LevelLoadedSuccessfully, OnSceneLoadComplete);
         var level = PlayerSys.Instance.Archive!.Player!.CurrentLevelID;
         _CurLevelEventInfo = LevelEventConfig.Find(entry => entry.LevelID == level && entry.GameStartEventID != 0);
         if (_CurLevelEventInfo is null)
         {
             Debugger.LogError("电力控制台小游戏打开失败!没有查找到从当前场景开启小游戏的事件相关配置!");
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             return;
         }
         NewEventListener.Push(_CurLevelEventInfo.GameStartEventID);
@@ -76,7 +76,7 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     protected override void OnCreate()
     {
         base.OnCreate();
-        CloseButton.OnclickAction = () => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        CloseButton.OnclickAction = LittleGameViewEx.ClosePuzzle;
     }
 
     protected override void OnListen()

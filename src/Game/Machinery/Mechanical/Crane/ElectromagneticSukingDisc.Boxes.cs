@@ -1,5 +1,3 @@
-using static Duskwharf.ElectromagneticObject;
-
 namespace Duskwharf;
 
 // Where the boxes stand, how far the player has come with them, and the events that keep both in the save.

@@ -36,7 +36,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
     private float _InitialDiscPosY;
     private BehaviourOrder _CurInvokeOrder;
     private ElectromagneticObject? _CurPipettedObject, _SuckUpPositionObject, _DropDownPositionObject;
-    private bool _SuckUpPositionGround, _DropDownPositionGround, _IsWoodinessBoxSmashed;
+    private bool _SuckUpPositionGround, _IsWoodinessBoxSmashed;
     private int _CurPointIndex;
 
     /// <summary>What one step of a program does.</summary>
@@ -128,7 +128,6 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
         if (contact.Layer == Def.Layer.Ground)
         {
             _SuckUpPositionGround |= !isCarrying;
-            _DropDownPositionGround |= isCarrying;
         }
         else if (contact.Layer == Def.Layer.Box && BoxOf(contact.OtherObject) is { } box)
         {
@@ -143,10 +142,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
     {
         if (contact.Layer == Def.Layer.Ground)
         {
-            if (_SuckUpPositionGround)
-                _SuckUpPositionGround = false;
-            else
-                _DropDownPositionGround = false;
+            _SuckUpPositionGround = false;
         }
         else if (contact.Layer == Def.Layer.Box && _BoxCaches.GetValueOrDefault(contact.OtherObject) is { } box)
         {

@@ -11,7 +11,7 @@ public sealed class FreightPipelineManager : SceneSingleton<FreightPipelineManag
 
     private PlayInPlace Play => field ??= PlayInPlace.Of(this);
 
-    private bool MovesCamera => _CurGameConfig is { GameViewAngelPosition: var at } && at != Vector2.Zero;
+    private Vector2 View => _CurGameConfig?.GameViewAngelPosition ?? Vector2.Zero;
 
     public void OpenGame(LevelDataConfig gameConfig)
     {
@@ -26,14 +26,13 @@ public sealed class FreightPipelineManager : SceneSingleton<FreightPipelineManag
         if (active)
         {
             Play.Begin();
-            if (MovesCamera)
-                EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMove, new CameraMoveInfo { Position = _CurGameConfig!.GameViewAngelPosition, IsPureMove = true });
+            PlayInPlace.LookAt(View);
             CurGame?.StartGame();
         }
         else
         {
-            if (isNeedCameraMoveBack && MovesCamera)
-                EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
+            if (isNeedCameraMoveBack)
+                PlayInPlace.LookBackFrom(View);
             Play.End();
         }
         GamePlayViewRoot.Active = active;

@@ -49,13 +49,16 @@ public sealed class IncineratorSystem : GripperLine
         if (GarbageConsole is null)
             return;
         if (active)
+        {
             Play.Begin();
-        if (GameViewAngelPosition != Vector2.Zero && active)
-            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMove, new CameraMoveInfo { Position = GameViewAngelPosition, IsPureMove = true });
-        else if (GameViewAngelPosition != Vector2.Zero && isNeedCameraMoveBack)
-            EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
-        if (!active)
+            PlayInPlace.LookAt(GameViewAngelPosition);
+        }
+        else
+        {
+            if (isNeedCameraMoveBack)
+                PlayInPlace.LookBackFrom(GameViewAngelPosition);
             Play.End();
+        }
         GarbageConsole.Object.Active = active;
     }
 

@@ -1,4 +1,3 @@
-using Duskwharf.ArchiveDef;
 using static Duskwharf.NavigationDirection;
 
 namespace Duskwharf;

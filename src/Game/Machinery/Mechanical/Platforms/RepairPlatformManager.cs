@@ -128,12 +128,10 @@ public sealed partial class RepairPlatformManager : SceneSingleton<RepairPlatfor
             else
                 EventDispatcher.TriggerEvent(CameraZoomReturn);
         }
-        if (!config.MovesCamera)
-            return;
         if (isOpening)
-            EventDispatcher.TriggerEvent(CameraMove, new CameraMoveInfo { Position = config.GameViewAngelPosition, IsPureMove = true });
+            PlayInPlace.LookAt(config.GameViewAngelPosition);
         else
-            EventDispatcher.TriggerEvent(CameraMoveBack);
+            PlayInPlace.LookBackFrom(config.GameViewAngelPosition);
     }
 
     /// <summary>The panel that belongs to a console, with a lamp for each of its platforms.</summary>

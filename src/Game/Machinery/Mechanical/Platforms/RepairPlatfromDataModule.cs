@@ -1,5 +1,3 @@
-using Duskwharf.ArchiveDef;
-
 namespace Duskwharf;
 
 /// <summary>Where the save keeps the platforms.</summary>

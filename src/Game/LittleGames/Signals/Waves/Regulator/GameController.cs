@@ -17,10 +17,10 @@ public sealed class GameController : RegulatorGame
         switch (processor, decoder)
         {
             case (ChipLoadStatu.LoadAlready, ChipLoadStatu.NotGet):
-                ShowLine(ProcessorOnlyDialog, null);
+                ShowLine(ProcessorOnlyDialog);
                 break;
             case (ChipLoadStatu.NotGet, ChipLoadStatu.LoadAlready):
-                ShowLine(DecoderOnlyDialog, null);
+                ShowLine(DecoderOnlyDialog);
                 break;
             case (ChipLoadStatu.NotGet, ChipLoadStatu.NotGet):
                 DisplayDialog(GameDialogState.FIRST_INTO_REPAIRE_VIEW, null);

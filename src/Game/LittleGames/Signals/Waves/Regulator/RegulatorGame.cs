@@ -1,6 +1,3 @@
-using Duskwharf.ArchiveDef;
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -48,7 +45,13 @@ public abstract class RegulatorGame : TuningGame
 
     // Before it is repaired there is nothing to lose, so nobody asks.
     protected override void InstallHelp() =>
-        HelpPanel.Install(_helpBtn, _closeBtn, this, () => EventDispatcher.TriggerEvent(RepairView.Active ? OnComplateLittleGame : OnCloseLittleGame));
+        HelpPanel.Install(_helpBtn, _closeBtn, this, () =>
+        {
+            if (RepairView.Active)
+                LittleGameViewEx.ClosePuzzle();
+            else
+                LittleGameViewEx.AskToLeave();
+        });
 
     /// <summary>The repair view has been seen for the first time, and its line read.</summary>
     protected virtual void OnFirstVisitOver() { }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>Asks after a lost match whether there is to be another.</summary>
@@ -42,7 +40,7 @@ public sealed class BlackJackOptionView : Component
     {
         Object.Active = false;
         yield return null;
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
     }
 }
 

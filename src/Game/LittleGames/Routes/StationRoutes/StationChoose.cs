@@ -26,11 +26,6 @@ public sealed class StationChoose : PlainLittleGame
     private readonly Dictionary<StationChooseTransportEnum, int> tickets = [];
     private readonly Slot InputTask = new();
 
-    // A ride or a refusal runs, or the key for help is held.
-    private bool isLock;
-
-    private bool TakesInput => !isLock && !_LoseControl && !_IsSuccess;
-
     // None where every neighbour has been visited.
     private StationChooseStation? FocusStation
     {
@@ -128,14 +123,14 @@ public sealed class StationChoose : PlainLittleGame
         OnStationSelect(station);
         var from = UsedStationList[^1];
         var link = GetTransport(from, station)!;
-        isLock = true;
+        _IsLock = true;
         if (TryUseTransport(link))
         {
             Run(Ride(link.GetPointList(from.ID)));
             return;
         }
         ShowTip();
-        station.PlayWrong(() => isLock = false);
+        station.PlayWrong(() => _IsLock = false);
         Debugger.Log("交通工具使用次数不足");
     }
 
@@ -172,7 +167,7 @@ public sealed class StationChoose : PlainLittleGame
                 yield return null;
             }
         }
-        isLock = false;
+        _IsLock = false;
         UpdateSelectableStations(FocusStation!);
     }
 
@@ -185,7 +180,7 @@ public sealed class StationChoose : PlainLittleGame
     private void OnExitButtonDown()
     {
         if (TakesInput)
-            Leave();
+            LittleGameViewEx.AskToLeave();
     }
 
     private IEnumerator ReadInput()
@@ -198,11 +193,9 @@ public sealed class StationChoose : PlainLittleGame
             var isReset = InputControl.GetLittleGameTab();
             if (TipView is not null && InputControl.GetResetKeyDownInUI())
             {
-                isLock = true;
                 yield return HoldForHelp(TipView);
                 // Held until the help had opened, it does not start over.
                 isReset = !_LoseControl;
-                isLock = false;
             }
             if (isReset)
                 Init();

@@ -129,7 +129,7 @@ public sealed class AirVentorGame : BaseLittleGame
     protected override void OnGamePassed()
     {
         if (wasSolvedBefore)
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
         else
             base.OnGamePassed();
     }

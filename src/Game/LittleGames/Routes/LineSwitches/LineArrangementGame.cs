@@ -19,8 +19,6 @@ public sealed class LineArrangementGame : PlainLittleGame
 
     private int CurFuncBtnIndex;
 
-    private bool TakesInput => !_LoseControl && !_IsSuccess;
-
     private FunctionalButton CurSelectedFuncBtn => FunctionalButtonList[CurFuncBtnIndex];
 
     public void OnFocus(FunctionalButton button)
@@ -54,7 +52,7 @@ public sealed class LineArrangementGame : PlainLittleGame
         OnClickAudio?.Play();
         Later(PassSeconds, () =>
         {
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             button.EventList.ForEach(NewEventListener.PushIfAny);
         });
     }

@@ -70,7 +70,7 @@ public sealed class ElevatorKeyPanel : BaseLittleGameView
             return () =>
             {
                 Printer.Sprite = key.PrintSprite;
-                EventDispatcher.TriggerEvent(OnComplateLittleGame);
+                LittleGameViewEx.ClosePuzzle();
             };
         }
         if (key is not { ButtonType: ElevatorButton.Type.Normal, IsActive: true, OnClickEventId: not 0 })
@@ -78,7 +78,7 @@ public sealed class ElevatorKeyPanel : BaseLittleGameView
         return () =>
         {
             NewEventListener.Push(key.OnClickEventId);
-            EventDispatcher.TriggerEvent(OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
         };
     }
 }

@@ -28,8 +28,6 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
         }
     }
 
-    private bool TakesInput => !_LoseControl && !_IsSuccess;
-
     public void OnAKeyDown()
     {
         if (TakesInput)

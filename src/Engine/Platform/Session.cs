@@ -3,6 +3,9 @@ namespace Engine2D;
 /// <summary>A world with the means to drive it. Scripted input arrives in the next frame and goes the way of real input.</summary>
 public abstract class Session : IDisposable
 {
+    /// <summary>The length of a frame when nothing holds it up.</summary>
+    public const double FrameSeconds = 1.0 / 60;
+
     private protected Session(EngineOptions options, Host host)
     {
         World = new World(options, host);
@@ -11,6 +14,9 @@ public abstract class Session : IDisposable
         if (options.Seed is { } seed)
             Rng.Seed(seed);
     }
+
+    /// <summary>Called when the world has ended, with all that its end has logged.</summary>
+    public event Action? Ended;
 
     public World World { get; }
     public ScriptedKeys Keys { get; }
@@ -54,9 +60,6 @@ public abstract class Session : IDisposable
         World.MakeCurrent();
         return TreeText.Of(path is null ? Scene.AllRoots() : [Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".")]);
     }
-
-    /// <summary>Called when the world has ended, with all that its end has logged.</summary>
-    public event Action? Ended;
 
     public void Dispose()
     {

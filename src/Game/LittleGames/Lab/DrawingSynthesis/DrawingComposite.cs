@@ -140,7 +140,7 @@ public sealed class DrawingComposite : Component
             Game.LoseControl = true;
             Game.EnableBtn(false);
             yield return AnimatorUtil.WaitForAnimPlayOver(SuccessAnimator, "Right");
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
             if (EventID != 0)
                 NewEventListener.Push(EventID);
             yield break;

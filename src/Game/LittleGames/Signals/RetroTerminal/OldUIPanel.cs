@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>A screen of the terminal. Its texts are typed one after the other, and then its menu appears.</summary>
@@ -55,7 +53,7 @@ public sealed class OldUIPanel : Component
         }
         yield return Wait.Seconds(ClosingSeconds);
         terminal.LoseControl = false;
-        EventDispatcher.TriggerEvent(OnComplateLittleGame);
+        LittleGameViewEx.ClosePuzzle();
         NewEventListener.PushIfAny(CloseEventID);
     }
 }

@@ -40,7 +40,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame
         set
         {
             SelectedSlotPostion.CurStatus = CellaretSlotPosition.Status.Normal;
-            field = value < 0 ? SlotPostionList.Count - 1 : value >= SlotPostionList.Count ? 0 : value;
+            field = SlotPostionList.Wrap(value);
             SelectedSlotPostion.CurStatus = CellaretSlotPosition.Status.Focus;
             AudioChoose.Play();
         }

@@ -36,13 +36,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         base.StartLittleGame(def, templateId);
-        if (EventModel.Instance.GetEventState(StartLineSeen) != EventState.InActivity)
-        {
-            OnGameStarted();
-            return;
-        }
-        EventModel.Instance.SetEventState(StartLineSeen, EventState.Activity);
-        DisplayStartDialog(OnGameStarted);
+        StartWithLineOnce(StartLineSeen);
     }
 
     public WineBottle? FindBottle(int itemID) => GameWineBottleList.Find(bottle => bottle.ItemID == itemID);
@@ -199,7 +193,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
 
         // A reward is taken out into the world. The rack goes on from there when it is opened again.
         if (isClosing)
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnComplateLittleGame);
+            LittleGameViewEx.ClosePuzzle();
     }
 
     private IEnumerator GiveReward(WinebottleGroupOrder group)

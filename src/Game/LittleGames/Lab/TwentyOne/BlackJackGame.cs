@@ -75,13 +75,7 @@ public sealed partial class BlackJackGame : BaseLittleGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         SetUp(def, templateId);
-        if (EventModel.Instance.GetEventState(FirstGameEvent) != EventState.InActivity)
-        {
-            OnGameStarted();
-            return;
-        }
-        EventModel.Instance.SetEventState(FirstGameEvent, EventState.Activity);
-        DisplayStartDialog(OnGameStarted);
+        StartWithLineOnce(FirstGameEvent);
     }
 
     protected override void GameInitialize()

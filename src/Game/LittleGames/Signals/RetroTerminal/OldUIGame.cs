@@ -75,7 +75,7 @@ public sealed class OldUIGame : BaseHelpGame
         SelectAudio?.Play();
     }
 
-    public void Exit() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
+    public void Exit() => LittleGameViewEx.ClosePuzzle();
 
     protected override void OnAwake()
     {

@@ -24,9 +24,6 @@ public sealed class CaseOfIllness : PlainLittleGame
     private List<Case> ShowList = [];
     private Case? lastSelected;
 
-    // The key for help is held.
-    private bool IsLock;
-
     [NotData]
     private CaseOfIllnessFocus MyFocus
     {
@@ -112,11 +109,9 @@ public sealed class CaseOfIllness : PlainLittleGame
                 if (Selected is not null)
                     Selection.Current = null;
             }
-            else if (TipView is not null && !IsLock && InputControl.GetResetKeyDownInUI())
+            else if (TipView is not null && InputControl.GetResetKeyDownInUI())
             {
-                IsLock = true;
                 yield return HoldForHelp(TipView);
-                IsLock = false;
             }
             else if (MyFocus == CaseOfIllnessFocus.CaseListItem)
             {

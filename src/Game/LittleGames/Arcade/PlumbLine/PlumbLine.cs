@@ -83,9 +83,7 @@ public sealed class PlumbLine : ArcadeGame
     {
         if (MyGameState is PlumbLineState.Playing or PlumbLineState.Between)
             return;
-        var isDown = InputControl.GetAKeyDownInUI();
-        InputControl.GetAKeyMoveInUI();
-        InputControl.GetAKeyUpInUI();
+        var isDown = InputControl.ReadConfirmInUI();
         if (isDown && MyGameState == PlumbLineState.Start)
             OnStartButtonClick();
         else if (isDown)
@@ -172,7 +170,7 @@ public sealed class PlumbLine : ArcadeGame
         Bang.Object.Position = Bob.Object.Position;
         Bang.Object.AllBelow<ParticleSystem>().ForEach(static particles => particles.Play());
         Bob.Object.Active = false;
-        _IsLock = true;
+        SetLock(true);
         SaveBestScore();
         Run(ShowFailure());
     }
@@ -180,7 +178,7 @@ public sealed class PlumbLine : ArcadeGame
     private IEnumerator ShowFailure()
     {
         yield return Wait.Seconds(CrashSeconds);
-        _IsLock = false;
+        SetLock(false);
         FailScore.Content = $"{CurrentScore}";
         FailPanel.Active = true;
     }
