@@ -11,13 +11,11 @@ internal static class AtlasBuilder
     /// <summary>Raise this when the same sources are to give other atlases.</summary>
     private const int Edition = 7;
 
-    public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output)
-    {
-        var problems = new List<ContentProblem>();
-        foreach (var folder in source.Files("art/", ".svg").GroupBy(file => file[..file.LastIndexOf('/')]).Where(folder => folder.Key != "art"))
-            problems.AddRange(Build(folder.Key, folder.ToDictionary(file => file, file => File.ReadAllBytes(source.PathOf(file))), output));
-        return problems;
-    }
+    public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output) =>
+    [
+        .. source.Files("art/", ".svg").GroupBy(file => file[..file.LastIndexOf('/')]).Where(folder => folder.Key != "art").AsParallel().AsOrdered()
+            .SelectMany(folder => Build(folder.Key, folder.ToDictionary(file => file, file => File.ReadAllBytes(source.PathOf(file))), output)),
+    ];
 
     private static IEnumerable<ContentProblem> Build(string folder, Dictionary<string, byte[]> sources, OutputFolder output)
     {
