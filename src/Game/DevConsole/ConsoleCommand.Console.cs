@@ -1,3 +1,7 @@
+using System.Globalization;
+using Duskwharf.ExtensionX;
+using Duskwharf.Quorvane.Utility;
+
 namespace Duskwharf;
 
 // The console itself, and saving.
@@ -36,6 +40,28 @@ public static partial class ConsoleCommand
             }
             ConsoleView.Instance?.ShowSystemLog = args[0] == "1";
             Echo(args[0] == "1" ? "系统日志显示开启" : "系统日志显示关闭");
+        }
+    }
+
+    public sealed class WatchLog : ICommand
+    {
+        public static string Description => "格式: [WatchLog] [1 or 0] 游玩时在画面上显示日志 0 关闭 1 开启";
+
+        public static void Command(string[] args) => OnScreenLog.Show(Read<WatchLog>(args[0]) == 1);
+    }
+
+    public sealed class Note : ICommand
+    {
+        private const string FileName = "Notes.txt";
+
+        public static string Description => $"格式: [Note] [文字] 把文字连同时间、关卡和位置记入存档旁的 {FileName}";
+
+        public static void Command(string[] args)
+        {
+            var at = RoleManager.Instance?.GetRole()?.GetPosition() ?? Vector3.Zero;
+            var place = string.Create(CultureInfo.InvariantCulture, $"{Clock.Local:yyyy-MM-dd HH:mm}  {LevelManager.Instance.LevelId}  ({at.X:F1}, {at.Y:F1})");
+            FileRecorder.WriteInfo(Path.Combine(Files.Persistent, FileName), $"{place}  {string.Join(' ', args)}\n");
+            Echo($"{FileName}: {place}");
         }
     }
 

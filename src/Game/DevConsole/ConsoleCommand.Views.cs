@@ -43,6 +43,39 @@ public static partial class ConsoleCommand
         }
     }
 
+    public sealed class ProbeView : ICommand
+    {
+        public static string Description => "格式: [ProbeView] [对象名] 列出界面中的控件，以及各自怎样绑定";
+
+        public static void Command(string[] args)
+        {
+            if (Scene.FindAny(args[0]) is not { } view)
+            {
+                Refuse<ProbeView>($"There is no \"{args[0]}\".");
+                return;
+            }
+            foreach (var widget in view.AndAllBelow())
+            {
+                var context = widget.Get<DataContext>() ?? widget.Add<DataContext>();
+                context.Detect();
+                if (context.NeedBindProperty())
+                    Echo($"{widget.Path}  {context.Type}  {context.SyncType}  {context.BindType}");
+            }
+        }
+    }
+
+    public sealed class OpenLaunchView : ICommand
+    {
+        public static string Description => "格式: [OpenLaunchView] [无参数] 打开启动界面，按编号进入关卡";
+        public static bool NeedsWords => false;
+
+        public static void Command(string[] args)
+        {
+            ConsoleView.Instance?.Object.Active = false;
+            StageManager.Instance.Init();
+        }
+    }
+
     public sealed class CloseCurUI : ICommand
     {
         public static string Description => "[CloseCurUI] 关闭当前UI";

@@ -41,6 +41,10 @@ public sealed class ConsoleCtrl : ASingleTonClass<ConsoleCtrl>
         Add<ShowLevelObjectPosition>();
         Add<ArchiveDebug>();
         Add<UnlockAchievement>();
+        Add<ProbeView>();
+        Add<OpenLaunchView>();
+        Add<WatchLog>();
+        Add<Note>();
     }
 
     /// <summary>By name. Case counts.</summary>

@@ -104,8 +104,26 @@ public sealed class ConsoleView : SceneSingleton<ConsoleView>, IPointerEnter, IP
         LogItemQueue.Enqueue(line);
         line.SetParent(Content, keepWorld: false);
         line.SetLast();
-        var label = line.Need<Text>("ConsoleText");
-        (label.Content, label.Color) = (Tinted(text), color);
+        var label = line.Need<TextPic>("ConsoleText");
+        (label.Content, label.Color) = (WithLinks(Tinted(text)), color);
+        label.ChangeText("");
+        label._CallBack = () => TypeCommand(label.Clicked);
+    }
+
+    // The name of a link has three letters: here it is the command's place.
+    private static string WithLinks(string text)
+    {
+        foreach (var (place, name) in ConsoleCtrl.Instance.Commands.Keys.Index())
+            text = text.Replace($"[{name}]", $"[<url={place:D3}><color=#7FE3CF>{name}</color></url>]");
+        return text;
+    }
+
+    private void TypeCommand(string link)
+    {
+        if (!int.TryParse(link, out var place) || ConsoleCtrl.Instance.Commands.Keys.ElementAtOrDefault(place) is not { } name)
+            return;
+        Input.Text = name;
+        MoveTextEnd = true;
     }
 
     private void TakeKeys()

@@ -67,10 +67,12 @@ public sealed class LanucherView : StageView
     }
 }
 
-[Needs("Level", "PlayGame", "Exit")]
+[Needs("Level", "Levels", "PlayGame", "Exit")]
 public sealed class StartView : StageView
 {
     private InputField _Level = null!;
+    private Dropdown _Levels = null!;
+    private bool wasListOpen;
 
     public void Cmd_PlayGame()
     {
@@ -85,14 +87,27 @@ public sealed class StartView : StageView
     protected override void Bind()
     {
         _Level = Object.Need<InputField>("Level");
+        _Levels = Object.Need<Dropdown>("Levels");
+        _Levels.Changed.Add(place => _Level.Text = _Levels.Options[place].Split(' ')[0]);
         Object.Need<Button>("PlayGame").Clicked.Add(Cmd_PlayGame);
         Object.Need<Button>("Exit").Clicked.Add(Cmd_Exit);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _Levels.Options = [.. DataConfigContainer.Tables.Level.Where(static level => level.Resource != "")
+            .Select(static level => $"{level.ID}  {LocalizationManager.Instance.GetCurLocal(level.Name)}")];
     }
 
     protected override void OnStartup() => Object.Need<Button>("PlayGame").Select();
 
     protected override void OnFrame()
     {
+        // The key that closes the list means nothing else.
+        (var hadList, wasListOpen) = (wasListOpen, _Levels.IsOpen);
+        if (hadList || wasListOpen)
+            return;
         if (Keys.Down("return"))
             Cmd_PlayGame();
         else if (Keys.Down("escape"))

@@ -77,6 +77,7 @@ public sealed class ConsoleTests
             ($"GainItem {MoleKey} 0", [$"获取道具:{MoleKey}失败。数量 + 0"]),
             ("GainItem 999 1", ["没有查询到道具信息 ： id 999"]),
             ($"PushGameEvent {TakesTheKey} x 999", [$"压入事件成功 id : {TakesTheKey}", "PushGameEvent error params format  " + push, "没有查询到事件信息 : id 999"]),
+            ("ProbeView Nowhere", ["There is no \"Nowhere\".  " + ConsoleCommand.ProbeView.Description]),
             ("OpenUI 1 1 0", ["OpenUI error params format  " + ConsoleCommand.OpenUI.Description]),
             ("UseItem 999", ["Command Call Faild", "There is no ItemDefine 999."]),
             ("ArchiveDebug x", ["Command Call Faild", $"\"x\" is no whole number.  {ConsoleCommand.ArchiveDebug.Description}"]),
@@ -84,7 +85,7 @@ public sealed class ConsoleTests
         {
             Assert.Equal(answers, Answers(e, line));
         }
-        Assert.Equal(27, Answers(e, "Help").Length);
+        Assert.Equal(31, Answers(e, "Help").Length);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Duskwharf.Tests;
 
 public sealed class HelpPageTests
 {
-    private const int SpringLock = 12002900;
+    private const int SpringLock = 12002900, StationRoutes = 12003300;
 
     [Fact]
     public void ItLiesOverThePuzzleAndConfirmClosesItForGood()
@@ -21,5 +21,22 @@ public sealed class HelpPageTests
             e.Press("e").Run(8);
             Assert.False(HelpPanel.IsShown);
         }
+    }
+
+    [Fact]
+    public void APaperIsHeldUpByItsKeyAndPutBackWithoutLeaving()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(StationRoutes);
+        e.ReadLines();
+        var rule = new Hand(e, hasMouse: false).Board.GetBelow<LittleGameTip>()!;
+        e.Keys.Hold("r");
+        e.Run(20);
+        Assert.False(rule.LineAnimator.Object.Active);
+        e.Run(60);
+        e.Keys.Release("r");
+        Assert.True(rule.IsOpen);
+        e.Press("escape").Run(60);
+        Assert.Equal((false, false), (rule.IsOpen, CommonlyUseExitView.Instance is { IsOpening: true }));
     }
 }

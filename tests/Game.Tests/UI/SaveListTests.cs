@@ -62,4 +62,18 @@ public sealed class SaveListTests : IDisposable
         e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
         Assert.Empty(e.Settle().WalkTo(3).Errors());
     }
+
+    [Fact]
+    public void ALevelCanBeChosenFromTheirList()
+    {
+        using var e = Start().In(MailQuay);
+        StageManager.Instance.Init();
+        e.Run(4);
+        e.Press("space").UntilShown("StartView").RunSeconds(0.5f);
+        e.Click(Need("StartView/Choose"));
+        e.Run(5);
+        e.Press("down", "return").Run(5);
+        Assert.Equal($"{HarbourOffice}", Need("StartView/Level").Need<InputField>().Text);
+        e.Press("return").RunUntil(() => LevelManager.Instance.LevelId == HarbourOffice);
+    }
 }

@@ -198,6 +198,9 @@ public sealed class InquirySystemUIButton : Component
 
     private bool isFocused, isDown;
 
+    /// <summary>For templates, where code uses <see cref="OnClickAction"/>.</summary>
+    public Signal Clicked { get; } = new();
+
     public enum Status
     {
         UnInit,
@@ -235,6 +238,7 @@ public sealed class InquirySystemUIButton : Component
             return;
         isDown = DisabledIcon.Active = false;
         OnClickAction?.Invoke();
+        Clicked.Raise();
     }
 }
 

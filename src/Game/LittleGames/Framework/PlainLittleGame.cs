@@ -74,6 +74,7 @@ public abstract class PlainLittleGame : BaseHelpGame
     protected void ShowTip()
     {
         var tip = Object.Need("Tips");
+        tip.SetLast();
         tip.Active = true;
         tip.Need<Animator>().PlayFromStart("TipNewOpen");
     }

@@ -22,8 +22,10 @@ public sealed class InquirySystemTip : Component
 
     protected override void OnDeactivate() => ShowTipTask.Stop();
 
+    // The things of its view may have been added after it.
     private IEnumerator ShowTip()
     {
+        Object.SetLast();
         Object.Active = true;
         Object.Need<Animator>().PlayFromStart("TipNewOpen");
         yield return Wait.RealSeconds(ShownSeconds);

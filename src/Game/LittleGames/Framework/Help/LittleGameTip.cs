@@ -24,7 +24,11 @@ public sealed class LittleGameTip : Component
 
     /// <summary>It cannot be opened.</summary>
     [NotData]
-    public bool IsLock { get; set; }
+    public bool IsLock
+    {
+        get;
+        set => TipButton.interactable = !(field = value);
+    }
 
     public bool IsOpen { get; private set; }
 

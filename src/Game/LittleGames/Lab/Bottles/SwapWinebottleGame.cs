@@ -59,7 +59,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame
         bool IsEmpty(int place) => place >= 0 && place < row.Count && row[place] == BottleCategory.None;
     }
 
-    // Its rules stand on the board, so it has no help page.
+    // It explains itself on a page of its own board.
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         Config = def;

@@ -8,8 +8,8 @@ public sealed class CaseDropDown : Component
     public void Click() => KeyNavigator.Click(MyDropdown.Object);
 }
 
-/// <summary>Keeps the selected option of a dropdown's list in sight. It stands on the list's scroll view.</summary>
-public sealed class CaseDropDownHelp : Component
+/// <summary>Lets keys go through a dropdown's list, and keeps the selected option in sight. It stands on the list's scroll view.</summary>
+public sealed class CaseDropDownHelp : Component, ISteered
 {
     private ScrollView? MyScrollRect => field ??= Object.Get<ScrollView>();
 

@@ -44,8 +44,12 @@ public sealed class HandModel : PlainLittleGame
             field = value;
             MyTipButton.IsFocus = value == HandModelControlType.Tip;
             ItemView.Interactable = value == HandModelControlType.ItemView;
-            if (value == HandModelControlType.Text)
-                Object.Need("Root/TextView").Active = true;
+            if (value != HandModelControlType.Text)
+                return;
+            Object.Need("Root/TextView").Active = true;
+
+            // The reading lies on the paper now.
+            TipView?.IsLock = true;
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
     /// <summary>Where it has to come to rest.</summary>
     public required PuzzleBoxPoint BoxUnlockPoint;
 
-    public CustomUIButton? ResetButton;
+    public ClickButton? ResetButton;
 
     private const int MAX_ROTATE_LEVEL = 3;
     private const float SINGLE_LEVEL_ROTATE_ANGLE = 90, ACC_OF_GRAVITY = 18, SingleRotationTime = 0.5f;
