@@ -32,6 +32,9 @@ public sealed class Pad
     /// <summary>Which symbols are printed on its buttons.</summary>
     public PadKind Kind { get; }
 
+    /// <summary>One of its buttons is down.</summary>
+    public bool IsPressed => Array.IndexOf(held, true) >= 0;
+
     /// <summary>Runs the two motors at strengths from 0 to 1. A pad without motors stays still.</summary>
     public void Vibrate(float left, float right, float seconds) => rumble(Mathx.Clamp01(left), Mathx.Clamp01(right), seconds);
 

@@ -27,6 +27,10 @@ public static class VirtualPointer
             MoveTo(place);
     }
 
+    /// <summary>False while something else that takes the pointer lies over it.</summary>
+    public static bool Reaches(SceneObject target) =>
+        ScreenPlaces.TryFind(target, out var place) && (PointerHit.At(place).Object is not { } top || ScreenPlaces.IsPartOf(target, top));
+
     /// <summary>Keeps the left button down, or lets it go.</summary>
     public static void Hold(bool down) => Devices.Current.MouseButtons[0].Set(down);
 

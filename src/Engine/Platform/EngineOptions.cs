@@ -29,6 +29,9 @@ public sealed record EngineOptions
     /// <summary>The assemblies whose classes the content may name, besides the engine's own.</summary>
     public IReadOnlyList<Assembly> Assemblies { get; init; } = [];
 
+    /// <summary>The other buttons of the mouse press nothing that lies under it. The game reads them by itself.</summary>
+    public bool OnlyLeftPresses { get; init; }
+
     /// <summary>Without one, each run in a window has its own luck.</summary>
     public int? Seed { get; init; }
 

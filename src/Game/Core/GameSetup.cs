@@ -10,5 +10,8 @@ public static class GameSetup
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         FirstScene = "Start",
         Assemblies = [typeof(GameSetup).Assembly],
+
+        // The right button is the way back, whatever it points at.
+        OnlyLeftPresses = true,
     };
 }

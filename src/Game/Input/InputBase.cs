@@ -22,12 +22,19 @@ public partial class InputBase
         set => lastDevice.Value = value;
     }
 
-    /// <summary>The last device, but a mouse that moves takes over, and so does the keyboard before any has been used.</summary>
-    public static InputDeviceType DeviceInUse =>
-        Mouse.IsMoved || LastInputDeviceType == 0 ? LastInputDeviceType = InputDeviceType.Computer : LastInputDeviceType;
+    /// <summary>
+    /// The last device, but a mouse that moves takes over, and so does a pad in views whose keys are not read here. Before any
+    /// has been used it is the keyboard.
+    /// </summary>
+    public static InputDeviceType DeviceInUse => LastInputDeviceType =
+        Mouse.IsMoved ? InputDeviceType.Computer
+        : IsPadPressed() ? PadInUse
+        : LastInputDeviceType == 0 ? InputDeviceType.Computer : LastInputDeviceType;
 
     /// <summary>A click of a real mouse, and not of a finger that stands for one.</summary>
     public static bool IsClick(int button) => Mouse.Down(button) && Touches.Count == 0;
+
+    private static InputDeviceType PadInUse => IsUsePS4DeviceOnPC() ? InputDeviceType.PS4 : InputDeviceType.Xbos;
 
     private protected static VituralInputManager? Touch => VituralInputManager.Instance;
 
@@ -59,6 +66,16 @@ public partial class InputBase
         return false;
     }
 
+    private static bool IsPadPressed()
+    {
+        for (var i = 0; i < Pads.Count; i++)
+        {
+            if (Pads.At(i).IsPressed)
+                return true;
+        }
+        return false;
+    }
+
     private static Vector2 Stick(bool horizontal, string x, bool vertical, string y) =>
         new(horizontal ? AxisOr(x, "Horizontal") : 0, vertical ? AxisOr(y, "Vertical") : 0);
 
@@ -74,7 +91,7 @@ public partial class InputBase
         if ((FirstActive(tables.GetInputSettingByMyAcitonType(keyboard)?.InputKey, test, side) ?? FirstActive(padNames, test, side)) is not { } name)
             return false;
         var isPad = !name.Contains("Fire") && (IsAxis(name) || padNames?.Contains(name) == true);
-        LastInputDeviceType = !isPad ? InputDeviceType.Computer : isPS4 ? InputDeviceType.PS4 : InputDeviceType.Xbos;
+        LastInputDeviceType = isPad ? PadInUse : InputDeviceType.Computer;
         return true;
     }
 

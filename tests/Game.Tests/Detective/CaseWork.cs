@@ -2,7 +2,7 @@ using Duskwharf.ReasoningSystem;
 
 namespace Duskwharf.Tests;
 
-/// <summary>What a chapter asks of a detective: to search a picture with the keys, and to put the findings together with the mouse.</summary>
+/// <summary>What a chapter asks of a detective: to search a picture, and to put the findings together.</summary>
 internal static class CaseWork
 {
     extension(HeadlessSession e)
@@ -17,7 +17,7 @@ internal static class CaseWork
             {
                 if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
                     e.Press("c");
-                InquiryTests.Search(e, hasMouse: false);
+                InquiryTests.Search(e, Player.Of(e).HasMouse);
             }
             e.Press("g").RunSeconds(1);
             InquiryTests.Read(e);
@@ -31,7 +31,7 @@ internal static class CaseWork
             e.Press("c").RunSeconds(1);
             if (bench.IsUIOpen)
                 e.Press("e").RunSeconds(1);
-            var (hand, board) = (new Hand(e, hasMouse: true), bench.UnderwayCaseView!);
+            var (hand, board) = (new Hand(e, Player.Of(e).HasMouse), bench.UnderwayCaseView!);
             foreach (var (place, rack) in board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList().Index())
                 hand.Drag(rack.GetBelow<GearRack>()!.Object, board.Object.Need("BearingList").Children[place]);
             hand.Click(bench.ReductionButton.Object);
@@ -47,10 +47,7 @@ internal static class CaseWork
                 e.Choose(piece);
                 e.RunSeconds(0.8);
             }
-            e.ReadLines().Press("escape").RunSeconds(0.5);
-            e.Click(ReasoningSystemManager.Instance!.ExitView.PositiveButton!.Object);
-            e.RunSeconds(1);
-            return e;
+            return e.ReadLines().LeaveForGood();
         }
 
         // The first click selects a piece, and the next one acts on it.
@@ -58,6 +55,11 @@ internal static class CaseWork
         {
             var board = ReasoningSystemManager.Instance!.UnderwayGraph!.Object;
             var found = new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => board.Find(container + piece)).First(one => one is not null)!;
+            if (!Player.Of(e).HasMouse)
+            {
+                e.Steer(found).Press("e").RunSeconds(0.5);
+                return;
+            }
             for (var clicks = Selection.Current == found ? 1 : 2; clicks > 0; clicks--)
             {
                 e.Click(found);

@@ -17,6 +17,7 @@ public sealed class GearBoardTests
     [InlineData(TheClock, true)]
     [InlineData(ElevenMinutes, true)]
     [InlineData(TheChest, false)]
+    [InlineData(TheClock, false)]
     [InlineData(ElevenMinutes, false)]
     public void ARightTrainSolvesTheCase(int board, bool hasMouse)
     {

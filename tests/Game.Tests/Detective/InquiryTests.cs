@@ -159,10 +159,7 @@ public sealed class InquiryTests
 
     internal static void Leave(HeadlessSession e)
     {
-        e.Press("escape");
-        e.RunSeconds(0.4);
-        e.Click(Screen.ExitView.PositiveButton!.Object);
-        e.RunSeconds(0.8);
+        e.LeaveForGood();
         Assert.False(Screen.IsShown);
         e.Settle();
     }
@@ -185,27 +182,29 @@ public sealed class InquiryTests
         {
             Hold(e, area, hasMouse, seconds: 2.6);
             if (Screen.ItemView.IsOpen)
-                Choose(e, area.CurInquiryConfig!.RequiredItemID);
+                e.UseItem(area.CurInquiryConfig!.RequiredItemID);
             e.RunSeconds(1.5);
         }
         foreach (var button in Picture.Object.AllBelow<InquiryCompositeButton>())
         {
-            e.Click(button.Object);
+            Point(e, button.Object, hasMouse);
+            if (hasMouse)
+                e.Mouse.Click();
+            else
+                e.Press("e");
             e.RunSeconds(2);
         }
     }
 
-    private static void Choose(HeadlessSession e, int item)
-    {
-        for (var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(one => one.ID == item); place > 0; place--)
-            e.Press("right");
-        e.Press("e");
-        e.RunSeconds(0.6);
-    }
-
     private static void Hold(HeadlessSession e, ClewAreaTrigger area, bool hasMouse, double seconds)
     {
-        var place = Screen.GameCursor.GameCamera.ToScreen(area.Object.Position);
+        Point(e, area.Object, hasMouse);
+        e.RunSeconds(seconds);
+    }
+
+    private static void Point(HeadlessSession e, SceneObject thing, bool hasMouse)
+    {
+        var place = thing.GetAbove<Canvas>() is null ? Screen.GameCursor.GameCamera.ToScreen(thing.Position) : thing.Rect.Bounds.Center;
         if (hasMouse)
         {
             e.Mouse.MoveTo(place.X, place.Y);
@@ -215,13 +214,13 @@ public sealed class InquiryTests
             Steer(place.X - Mouse.Position.X, "left", "right", () => place.X - Mouse.Position.X);
             Steer(place.Y - Mouse.Position.Y, "down", "up", () => place.Y - Mouse.Position.Y);
         }
-        e.RunSeconds(seconds);
 
         void Steer(float way, string back, string on, Func<float> left)
         {
-            e.Keys.Hold(way < 0 ? back : on);
+            var player = Player.Of(e);
+            player.Hold(way < 0 ? back : on);
             e.RunUntil(() => left() * Math.Sign(way) <= 8);
-            e.Keys.Release(way < 0 ? back : on);
+            player.Release(way < 0 ? back : on);
             e.Run(2);
         }
     }

@@ -51,6 +51,18 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void PromptsNameThePadAlsoWhereSomebodyElseReadsIt()
+    {
+        var pad = e.Pad();
+        var label = e.Make("""<object><Text/><KeyLabel keyboard="Esc" xbox="B"/></object>""").Need<Text>();
+        e.Step();
+        Assert.Equal("Esc", label.Content);
+        pad.Press("DPadDown");
+        e.Run(2);
+        Assert.Equal("B", label.Content);
+    }
+
+    [Fact]
     public void OnlyTheCurrentPlanAnswers()
     {
         InputControl.ChangeInputBaseEx();

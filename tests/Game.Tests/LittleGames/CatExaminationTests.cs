@@ -13,32 +13,17 @@ public sealed class CatExaminationTests
     private static SceneObject View => Game.GameView;
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void HeComesAlongWhenEverythingHasBeenTried(bool hasMouse)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void HeComesAlongWhenEverythingHasBeenTried(Controls controls)
     {
-        using var e = Start().In(FurnaceRow).At(BesideHim).Do("Look");
-        e.RunSeconds(0.6);
-        Use("Guide/Panel/Close");
-        foreach (var tool in View.Need("Case/Tools").Children)
-        {
-            Use("Case/Tools/" + tool.Name);
-            if (!hasMouse)
-                e.Press("right");
-        }
-        for (var presses = 0; presses < 40 && View.Active; presses++)
-            e.Press("e").RunSeconds(0.1);
+        using var e = Start().In(FurnaceRow).By(controls).At(BesideHim);
+        e.RunSeconds(1);
+        e.Do("Look");
+        TryEverything(e);
         e.Settle().At(BesideHim);
         Assert.Equal((1, false, false), (Triggers(ComesAlong), View.Active, Prompt == "Look"));
-
-        void Use(string path)
-        {
-            if (hasMouse)
-                e.Click(View.Need(path));
-            else
-                e.Press("e");
-            e.RunSeconds(0.5);
-        }
     }
 
     [Fact]
@@ -66,6 +51,20 @@ public sealed class CatExaminationTests
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
+    }
+
+    internal static void TryEverything(HeadlessSession e)
+    {
+        e.RunSeconds(0.6);
+        e.Press("e").RunSeconds(0.5);
+        foreach (var tool in View.Need("Case/Tools").Children)
+        {
+            e.Work(tool, "e").RunSeconds(0.5);
+            if (!Player.Of(e).HasMouse)
+                e.Press("right");
+        }
+        for (var presses = 0; presses < 40 && !IsFree; presses++)
+            e.Press("e").RunSeconds(0.1);
     }
 
     private static HeadlessSession Open()

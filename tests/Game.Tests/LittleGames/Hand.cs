@@ -56,17 +56,18 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         if (hasMouse)
         {
             game.Mouse.MoveTo(target);
+            game.Run(1);
             game.Mouse.Down();
         }
         else
         {
-            game.Keys.Hold(KeyOf(target) ?? "e");
+            Player.Of(game).Hold(KeyOf(target) ?? "e");
         }
         Until(until);
         if (hasMouse)
             game.Mouse.Up();
         else
-            game.Keys.Release(KeyOf(target) ?? "e");
+            Player.Of(game).Release(KeyOf(target) ?? "e");
         game.Run(3);
     }
 
@@ -97,9 +98,9 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         }
         else
         {
-            SteerTo(from).Keys.Hold("e");
+            Player.Of(SteerTo(from)).Hold("e");
             game.Run(4);
-            SteerTo(to).Keys.Release("e");
+            Player.Of(SteerTo(to)).Release("e");
         }
         game.Run(8);
     }
@@ -144,17 +145,17 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     {
         if (target.Get<HotKey>() is not { } hot)
             return null;
-        return hot.Key != "" ? hot.Key : DataConfigContainer.Tables.GetInputSettingByMyAcitonType(hot.Keyboard!.Value)!.InputKey[0];
+        return hot.Key switch { "Cancel" => "escape", "Help" => "h", var key => key } is not "" and var named ? named : DataConfigContainer.Tables.GetInputSettingByMyAcitonType(hot.Keyboard!.Value)!.InputKey[0];
     }
 
-    // By the way that brings the pointer nearer, as the eye would choose it.
+    // By the way that brings the pointer nearer, as the eye would choose it; and by the other one where that has led round in a circle.
     private HeadlessSession SteerTo(SceneObject target)
     {
-        var place = PlaceOf(target);
+        var (place, been) = (PlaceOf(target), new HashSet<Vector2>());
         for (var steps = 0; steps < MostSteps && Vector2.Distance(Mouse.Position, place) > 4; steps++)
         {
             var (at, way) = (Mouse.Position, place - Mouse.Position);
-            string[] keys = Math.Abs(way.X) > Math.Abs(way.Y) ? [Sideways(way), Upright(way)] : [Upright(way), Sideways(way)];
+            string[] keys = (Math.Abs(way.X) > Math.Abs(way.Y)) == been.Add(at) ? [Sideways(way), Upright(way)] : [Upright(way), Sideways(way)];
             foreach (var key in keys)
             {
                 game.Press(key);

@@ -34,7 +34,7 @@ internal sealed class Marksman(HeadlessSession game, int seed, bool hasMouse)
     {
         if (!hasMouse)
         {
-            game.Keys.Press("e");
+            Player.Of(game).Press("e");
             return;
         }
         game.Mouse.MoveTo(Screen.Size / 2);
@@ -48,7 +48,7 @@ internal sealed class Marksman(HeadlessSession game, int seed, bool hasMouse)
         if (hasMouse)
             game.Click(button);
         else
-            game.Keys.Press("e");
+            Player.Of(game).Press("e");
         game.RunSeconds(0.2);
     }
 

@@ -18,10 +18,10 @@ public abstract class PuzzleTests
 
     protected static bool IsOpen => PuzzlePlaying.IsOpen;
 
-    protected static void Solve(int puzzle, bool hasMouse)
+    protected static void Solve(int puzzle, Controls controls)
     {
-        using var e = Open(puzzle, out var solution);
-        e.Solve(solution, hasMouse);
+        using var e = Open(puzzle, out var solution).By(controls);
+        e.Solve(solution);
         foreach (var reward in solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent)
             Assert.Equal((reward, solution.IsReached is null ? 1 : Triggers(reward)), (reward, Triggers(reward)));
     }
@@ -66,11 +66,7 @@ public abstract class PuzzleTests
             e.ReadLines();
             if (!IsOpen)
                 return;
-            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                e.Click(question.PositiveButton.Object);
-            else
-                e.Keys.Press("escape");
-            e.RunSeconds(0.6);
+            e.LeaveForGood();
         }
         Assert.False(IsOpen, $"It cannot be left: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
     }
@@ -80,14 +76,21 @@ public sealed class MousePuzzleTests : PuzzleTests
 {
     [Theory]
     [MemberData(nameof(Puzzles))]
-    public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, hasMouse: true);
+    public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, Controls.Mouse);
 }
 
 public sealed class KeyPuzzleTests : PuzzleTests
 {
     [Theory]
     [MemberData(nameof(Puzzles))]
-    public void ItIsSolvedWithKeys(int puzzle) => Solve(puzzle, hasMouse: false);
+    public void ItIsSolvedWithKeys(int puzzle) => Solve(puzzle, Controls.Keys);
+}
+
+public sealed class PadPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithAPad(int puzzle) => Solve(puzzle, Controls.Pad);
 }
 
 public sealed class HalfwayPuzzleTests : PuzzleTests
@@ -195,10 +198,10 @@ internal static class PuzzlePlaying
     extension(HeadlessSession e)
     {
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
-        public HeadlessSession Solve(Solution solution, bool hasMouse = true, List<string>? transcript = null)
+        public HeadlessSession Solve(Solution solution, List<string>? transcript = null)
         {
-            var hand = new Hand(e, hasMouse);
-            if (hasMouse)
+            var hand = new Hand(e, Player.Of(e).HasMouse);
+            if (hand.HasMouse)
                 solution.Play(hand);
             else
                 solution.PlayByKeys(hand);

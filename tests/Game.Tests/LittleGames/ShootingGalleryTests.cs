@@ -15,17 +15,17 @@ public sealed class ShootingGalleryTests : IDisposable
     public void Dispose() => e.Dispose();
 
     [Theory]
-    [InlineData(IronLegs, 1, false)]
-    [InlineData(IronLegs, 2, true)]
-    [InlineData(Eye, 3, false)]
-    [InlineData(Eye, 4, true)]
-    [InlineData(AuntMaude, 5, false)]
-    [InlineData(AuntMaude, 6, true)]
-    public void ANewcomerWinsWithinAFewTries(string gallery, int seed, bool hasMouse)
+    [InlineData(IronLegs, 1, Controls.Keys)]
+    [InlineData(IronLegs, 2, Controls.Mouse)]
+    [InlineData(Eye, 3, Controls.Pad)]
+    [InlineData(Eye, 4, Controls.Mouse)]
+    [InlineData(AuntMaude, 5, Controls.Pad)]
+    [InlineData(AuntMaude, 6, Controls.Mouse)]
+    public void ANewcomerWinsWithinAFewTries(string gallery, int seed, Controls controls)
     {
         const int MostTries = 5;
         Rng.Seed(seed);
-        player = new(e, seed, hasMouse);
+        player = new(e.By(controls), seed, controls == Controls.Mouse);
         TakeTheGun(gallery);
         for (var tries = 1; !IsWon(gallery); tries++)
         {

@@ -17,9 +17,13 @@ public sealed class TinDragonTests : IDisposable
     public void Dispose() => e.Dispose();
 
     // He knows what the card says, sees the red lines, and steps aside when a dragon begins to rattle.
-    [Fact]
-    public void ANewcomerBeatsBothRooms()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ANewcomerBeatsBothRooms(Controls controls)
     {
+        e.By(controls);
         PutInAPenny();
         Turn("VioletCrank");
         Lure(over: "Rose", until: () => StateOf(FirstRoom) == EventState.Complate);
@@ -177,16 +181,15 @@ public sealed class TinDragonTests : IDisposable
         {
             Assert.True(frames < 3000, "The talk goes on for ever.");
             if (frames % 20 == 0)
-                e.Keys.Press("e");
+                Player.Of(e).Press("e");
         }
     }
-
 
     private void Turn(string crank)
     {
         var place = Here.Need(crank).Position.X;
         PlayUntil(() => Prompt is not null && Math.Abs(Ida.GetPosition().X - place) < 0.3f, () => place);
-        e.Press("e");
+        e.Do(Prompt!);
     }
 
     /// <summary>Stands where the line of the blue dragon crosses a thing.</summary>
@@ -211,13 +214,13 @@ public sealed class TinDragonTests : IDisposable
             if (key == held)
                 continue;
             if (held != "")
-                e.Keys.Release(held);
+                Player.Of(e).Release(held);
             if (key != "")
-                e.Keys.Hold(key);
+                Player.Of(e).Hold(key);
             held = key;
         }
         if (held != "")
-            e.Keys.Release(held);
+            Player.Of(e).Release(held);
     }
 
     // A dragon that rattles will spit where its line ends, unless the line crosses the mirror that takes fire in.

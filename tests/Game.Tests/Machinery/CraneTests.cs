@@ -16,55 +16,16 @@ public sealed class CraneTests : IDisposable
 
     // The trolley ends at the third mark, so the program must be: left, lift. The magnet's second pulse goes where nobody reads it.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ItIsPlayedToTheEndByKeys(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToTheEnd(Controls controls)
     {
-        using var e = MachineHall.Enter(Machine).By(pad);
+        using var e = MachineHall.Enter(Machine).By(controls);
         SortTheBoxes(e);
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
         LiftTheChest(e);
         AssertTheChestIsOnItsTrestles();
-    }
-
-    [Fact]
-    public void ItIsPlayedToTheEndByMouse()
-    {
-        using var e = MachineHall.Enter(Machine).At(HandConsole);
-        Click("HandConsole/Stand/Tip/Plate").RunSeconds(1.5);
-        foreach (var key in (string[])["Left", "Magnet", "Left", "Left", "Magnet", "Right", "Magnet", "Right", "Magnet"])
-            Await(Click("HandConsole/View/Panel/" + key));
-        e.Settle().At(RoutePanel);
-        Click("Routes/Stand/Tip/Plate");
-        foreach (var (order, signal) in (List<(string, string)>)[("Left", "D"), ("Lift", "A"), ("Right", "B"), ("LetGo", "C")])
-        {
-            Click("Routes/View/Orders/" + order);
-            Click("Routes/View/Signals/" + signal);
-        }
-        Click("Routes/View/Strip/Ways/Leave");
-        e.Settle().At(ProgramPanel);
-        Click("Program/Stand/Tip/Plate");
-        foreach (var (connector, button, times) in (List<(string, string, int)>)[("Lower", "Up", 1), ("Upper", "Down", 1), ("Middle", "Down", 3)])
-        {
-            for (var i = 0; i < times; i++)
-            {
-                e.Mouse.MoveTo(Need("Connectors/" + connector));
-                e.Run(2);
-                Click($"Connectors/{connector}/Buttons/{button}");
-            }
-        }
-        Click("Program/View/Strip/Ways/Leave");
-        e.Settle().At(Lever);
-        Click("LaunchConsole/Stand/Tip/Plate").RunSeconds(1.5);
-        Click("LaunchConsole/View/Panel/Launch").RunSeconds(40);
-        AssertTheChestIsOnItsTrestles();
-
-        HeadlessSession Click(string path)
-        {
-            e.Click(Need("MagnetCrane").Find(path) ?? Need(path));
-            e.Run(6);
-            return e;
-        }
     }
 
     [Fact]
@@ -185,10 +146,27 @@ public sealed class CraneTests : IDisposable
 
     internal static void LiftTheChest(HeadlessSession e)
     {
-        e.Settle().At(RoutePanel).Do("Operate").Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e", "escape");
-        e.Settle().At(ProgramPanel).Do("Operate").Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down", "escape");
-        e.Settle().At(Lever).Do("Operate").RunSeconds(1.5);
-        e.Press("e").RunSeconds(40);
+        e.Settle().At(RoutePanel).Do("Operate");
+        if (Player.Of(e).HasMouse)
+            Click(e, "Routes/View/", "Orders/Left", "Signals/D", "Orders/Lift", "Signals/A", "Orders/Right", "Signals/B", "Orders/LetGo", "Signals/C");
+        else
+            e.Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e");
+        e.Press("escape").Settle().At(ProgramPanel).Do("Operate");
+        if (Player.Of(e).HasMouse)
+            Click(e, "Program/View/Connectors/", "Lower", "Lower/Buttons/Up", "Upper", "Upper/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down");
+        else
+            e.Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down");
+        e.Press("escape").Settle().At(Lever).Do("Operate").RunSeconds(1.5);
+        e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(40);
+    }
+
+    private static void Click(HeadlessSession e, string panel, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            e.Click(Need("MagnetCrane").Need(panel + button));
+            e.Run(6);
+        }
     }
 
     private static void AssertTheChestIsOnItsTrestles() => Assert.Equal((EventState.Activity, true), (Sleuth.StateOf(ChestOnTrestles), Sleuth.IsFree));

@@ -13,11 +13,12 @@ public sealed class FreightPipesTests
     private static string Ways => string.Concat(Game._PipelineArrowList.Select(arrow => arrow.CurDirection.ToString()[0]));
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void EachWheelTurnsItsOwnArrowsAndOnlyOneWayLeadsToTheMiddleBasket(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void EachWheelTurnsItsOwnArrowsAndOnlyOneWayLeadsToTheMiddleBasket(Controls controls)
     {
-        using var e = Open().By(pad);
+        using var e = Open().By(controls);
         Assert.Equal("UUUDULRL", Ways);
         Press(e, Turn, Launch);
         Assert.Equal(("RRRDULDL", 0, true), (Ways, Triggers(Delivered), Game._IsCanControl));

@@ -38,23 +38,23 @@ public sealed class FurnaceLineTests : IDisposable
     [Fact]
     public void TheMouseAloneTakesHerAlongTheWholeLine()
     {
-        e.At(4.1f, Ledge);
+        e.By(Controls.Mouse).At(4.1f, Ledge);
         Cross(() => CarriesACrate(6.1f) && CarriesACrate(8.95f), 6.1f, 8.95f, 11.05f);
         Cross(() => CarriesACrate(12.9f), 12.9f, 14.75f);
         Cross(() => Need("FurnaceLine/Pool").AllBelow<OilTank>().Exists(tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f));
         Assert.Equal(EventState.Activity, Sleuth.StateOf(Broken));
         Cross(() => true, 17.7f);
-        Assert.True(e.WalkByMouse(21).Settle() is not null && Sleuth.IsFree);
+        Assert.True(e.WalkTo(21).Settle() is not null && Sleuth.IsFree);
 
         void Cross(Func<bool> isReady, params ReadOnlySpan<float> landings)
         {
             e.RunUntil(() => isReady() && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
-            e.ClickPrompt();
+            e.Do("Ring for a break");
             foreach (var landing in landings)
             {
                 for (; Sleuth.Prompt != "Jump"; Read())
-                    e.Point(toTheRight: true, () => Sleuth.Prompt == "Jump" || IsShown("Hint(Clone)"));
-                e.ClickPrompt().RunSeconds(1.3);
+                    e.Hold("right", () => Sleuth.Prompt == "Jump" || IsShown("Hint(Clone)"));
+                e.Do("Jump").RunSeconds(1.3);
                 Assert.Equal(Ledge, Ida.GetPosition().Y, 0.05f);
                 Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
             }
@@ -66,8 +66,8 @@ public sealed class FurnaceLineTests : IDisposable
         // The sorter may break in the middle of it, which gives her something to think.
         void Read()
         {
-            for (e.Mouse.MoveTo(Screen.Width / 2, 100); IsShown("Hint(Clone)"); e.RunSeconds(0.4))
-                e.Mouse.Click();
+            while (IsShown("Hint(Clone)"))
+                e.Press("e").RunSeconds(0.4);
         }
     }
 
@@ -116,11 +116,11 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor(Controls controls)
     {
-        e.By(pad);
+        e.By(controls);
         var console = Need("FurnaceLine/Wishes/View").Need<GarbageSelectConsole>();
         for (var i = 0; i < 5; i++)
             console.GarbageList[i].Garbage = (GarbageType)("56123"[i] - '0');

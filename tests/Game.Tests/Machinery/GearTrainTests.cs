@@ -41,11 +41,11 @@ public sealed class GearTrainTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheRightChainLiftsTheHoistAsFarAsItGoes(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    public void TheRightChainLiftsTheHoistAsFarAsItGoes(Controls controls)
     {
-        using var e = MachineHall.Enter(Machine, data).By(pad);
+        using var e = MachineHall.Enter(Machine, data).By(controls);
         Work(e, "right", "right", "e");
         Assert.True(IsShown("GearTrain/View/Tips") && Train.IsLoseControl && Turning == "1+3+");
         e.RunSeconds(3);

@@ -19,11 +19,11 @@ public sealed class PlatformTests : IDisposable
     public void Dispose() => data.Dispose();
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void SheMovesThePlatformsIntoARowAndJumpsAlongThem(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    public void SheMovesThePlatformsIntoARowAndJumpsAlongThem(Controls controls)
     {
-        using var e = Enter().By(pad);
+        using var e = Enter().By(controls);
         e.At(Console).Do("Operate");
         Assert.Equal((1, false), (Triggers(Refused), Manager.IsGamePlaying));
         e.Settle();
@@ -71,9 +71,9 @@ public sealed class PlatformTests : IDisposable
     [Fact]
     public void TheMouseAloneTakesHerAlongThem()
     {
-        using var e = Start().In(OutsideTheLight);
+        using var e = Start().In(OutsideTheLight).By(Controls.Mouse);
         e.Tell(Power, EventState.Activity);
-        e.WalkByMouse(Console).ClickPrompt("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
+        e.WalkTo(Console).Do("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
         foreach (var key in (string[])["Keys/Rise", "Keys/Next", "Keys/Up", "Keys/Rise", "Keys/Next", "Keys/Left", "Keys/Rise", "Ways/Leave"])
         {
             e.Click(Need("RepairPlatforms/View/Strip/" + key));
@@ -81,15 +81,15 @@ public sealed class PlatformTests : IDisposable
             e.RunUntil(() => Manager.IsCanControl || !Manager.IsGamePlaying, maxFrames: 600);
         }
         Assert.Equal("1- 2- 3-", Places);
-        e.Settle().WalkByMouse(Ladder).ClickPrompt("Climb up").Settle();
-        foreach (var (toTheRight, landing) in (List<(bool, string)>)
-            [(false, "Platforms/P3"), (false, "Platforms/P2"), (false, "Platforms/P1"), (true, "Platforms/P2"), (true, "Platforms/P3"), (true, "Roof")])
+        e.Settle().WalkTo(Ladder).Do("Climb up").Settle();
+        foreach (var (way, landing) in (List<(string, string)>)
+            [("left", "Platforms/P3"), ("left", "Platforms/P2"), ("left", "Platforms/P1"), ("right", "Platforms/P2"), ("right", "Platforms/P3"), ("right", "Roof")])
         {
-            e.Point(toTheRight, () => Sleuth.Prompt == "Jump").ClickPrompt().RunSeconds(2);
+            e.Hold(way, () => Sleuth.Prompt == "Jump").Do("Jump").RunSeconds(2);
             Assert.Equal(Need("PaintersPlatforms/" + landing).GetBelow<JumpDownArea>(), Manager.RoleStandingJumpDownArea);
             Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
         }
-        Assert.True(e.WalkByMouse(Ladder).ClickPrompt("Climb down").Settle() is not null && Sleuth.IsFree);
+        Assert.True(e.WalkTo(Ladder).Do("Climb down").Settle() is not null && Sleuth.IsFree);
     }
 
     [Fact]

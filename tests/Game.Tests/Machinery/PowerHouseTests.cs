@@ -51,7 +51,7 @@ public sealed class PowerHouseTests : IDisposable
 
         TurnTheBox();
         SaveAndReload();
-        At(6.25f, 2.1f).Do("Open").ReadLines().Solve(Solution.Of(12000800), hasMouse: false);
+        At(6.25f, 2.1f).Do("Open").ReadLines().Solve(Solution.Of(12000800));
         SaveAndReload();
         At(28.7f).Do("Use").Settle();
         Assert.Null(LittleGameViewEx.Instance!.Playing);
@@ -60,11 +60,9 @@ public sealed class PowerHouseTests : IDisposable
         SaveAndReload();
 
         At(28.7f).Do("Use").RunSeconds(1.5);
-        foreach (var button in (string[])["Panel/TurbineHall", "Strip/Ways/Leave"])
-        {
-            e.Click(Need(button));
-            e.RunSeconds(0.6);
-        }
+        e.Click(Need("Panel/TurbineHall"));
+        e.RunSeconds(0.6);
+        e.Press("escape").RunSeconds(0.6);
         e.Settle();
         Assert.Equal(EventState.Activity, StateOf(LightInTheTurbineHall));
         SaveAndReload();

@@ -18,11 +18,11 @@ public sealed class RingRailTests : IDisposable
     public void Dispose() => data.Dispose();
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite(bool pad)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite(Controls controls)
     {
-        using var e = MachineHall.Enter(Machine, data).By(pad);
+        using var e = MachineHall.Enter(Machine, data).By(controls);
         Work(e, "mmms");
         Assert.Equal(("456123", EventState.Activity), (Places, Sleuth.StateOf(Points)));
         Work(e, "mmsm");

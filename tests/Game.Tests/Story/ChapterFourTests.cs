@@ -48,10 +48,13 @@ public sealed class ChapterFourTests
 
     private static int CurrentChapter => PlayerSys.Instance.Archive!.CurrentChapterID;
 
-    [Fact]
-    public void TheNightIsPlayedToItsEndAsWritten()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void TheNightIsPlayedToItsEndAsWritten(Controls controls)
     {
-        using var e = Begin(Chapter);
+        using var e = Begin(Chapter, controls: controls);
         var transcript = new List<string>();
         while (CurrentChapter == Chapter)
         {
@@ -81,7 +84,9 @@ public sealed class ChapterFourTests
         }
     }
 
-    /// <summary>The machines outside the light have tests of their own for any order.</summary>
+    /// <summary>
+    /// The machines outside the light have tests of their own for any order. What keys have left half done, the mouse completes.
+    /// </summary>
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad()
     {
@@ -91,9 +96,9 @@ public sealed class ChapterFourTests
             if (Level != OldQuay && Next is { Level: not 0 } next)
                 e.TravelTo(next.Level).GoTo(next.X, next.Y);
             if (Level != OutsideTheLight && tried.Add((Next?.Done ?? 0, StateOf(YoungTam), Level)))
-                Journey.TryEverything(e);
+                Journey.TryEverything(e.By(Controls.Keys));
             else
-                DoNext(e);
+                DoNext(e.By(Controls.Mouse));
             e.Settle().RunSeconds(1.6);
             e.Settle();
         }
@@ -132,54 +137,24 @@ public sealed class ChapterFourTests
     }
 
     [Theory]
-    [InlineData(0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
-    [InlineData(1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
-    public void BothWaysOfFilingTheFormEndAtTheTitle(int choice, string lastWord)
+    [InlineData(Controls.Keys, 0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
+    [InlineData(Controls.Pad, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
+    [InlineData(Controls.Mouse, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
+    public void BothWaysOfFilingTheFormEndAtTheTitle(Controls controls, int choice, string lastWord)
     {
-        using var e = Begin(LastChapter);
+        using var e = Begin(LastChapter, controls: controls);
         var said = new List<string>();
         e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
         Assert.Equal(lastWord, said[^1]);
-        e.RunUntil(() => IsShown("Credits/Root/Content"), maxFrames: 5000);
+        e.UntilShown("Films/Player/Stage").Press("e").UntilShown("Stage/Skip").Press("escape").UntilShown("Credits/Root/Content");
         e.Hold("e", until: () => IsShown("Root/End/BackButton"));
-        e.Press("e").UntilShown("Title/LoginButtons");
+        e.Work("Root/End/BackButton", "e").UntilShown("Title/LoginButtons");
         Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");
     }
 
-    [Fact]
-    public void TheMouseAloneFilesTheFormAndComesToTheTitle()
+    private static HeadlessSession Begin(int chapter, TempFolder? data = null, Controls controls = Controls.Keys)
     {
-        using var e = Begin(LastChapter);
-        e.WalkByMouse(4.7f).ClickPrompt("Talk");
-        ClickUntil(e, () => Choice is not null);
-        e.Click(Choice!.Object.AllBelow<OptionToggle>()[0].Object);
-        ClickUntil(e, () => IsShown("Films/Player/Stage"));
-        ClickUntil(e, () => IsShown("Stage/Skip"));
-        e.Click(Need("Stage/Skip"));
-        e.UntilShown("Credits/Root/Content");
-        e.Mouse.Down();
-        e.RunUntil(() => IsShown("Root/End/BackButton"), maxFrames: 3000);
-        e.Mouse.Up();
-        e.RunSeconds(1);
-        e.Click(Need("Root/End/BackButton"));
-        e.UntilShown("Title/LoginButtons");
-    }
-
-    private static void ClickUntil(HeadlessSession e, Func<bool> isThere)
-    {
-        for (var clicks = 0; !isThere(); clicks++)
-        {
-            Assert.True(clicks < 60, "Clicking leads no further.");
-            e.Mouse.MoveTo(Screen.Width / 2, Screen.Height / 2);
-            e.Mouse.Click();
-            e.RunSeconds(0.5);
-        }
-        e.RunSeconds(0.5);
-    }
-
-    private static HeadlessSession Begin(int chapter, TempFolder? data = null)
-    {
-        var e = Start(data).ToMenu();
+        var e = Start(data).By(controls).ToMenu();
         Login.Instance!.LoadChapter(chapter);
         e.UntilLevelIsSeen().RunSeconds(3);
         return e.Settle();
@@ -229,12 +204,12 @@ public sealed class ChapterFourTests
     private static void JoinThePhotograph(HeadlessSession e, List<string>? said)
     {
         e.UntilPuzzle();
-        var hand = new Hand(e, hasMouse: true);
+        var hand = new Hand(e, Player.Of(e).HasMouse);
         hand.Drag("Bag/Slot0", "Places/Place1");
         hand.Drag("Bag/Slot1", "Places/Place2");
         hand.Click("Join");
         hand.Wait(2.2);
-        hand.Click("ItemCard/Close");
+        e.Press("e");
 
         // She holds it up, and reads its back.
         e.RunUntil(() => ImageTextHintManager.Instance!.IsInputEnable, 200);
@@ -253,9 +228,8 @@ public sealed class ChapterFourTests
         {
             e.GoTo(12.1f, 0).Do("Shift the lever").RunSeconds(1);
             e.Settle().GoTo(9.3f, 0).Do("Operate").RunSeconds(1);
-            foreach (var key in (string[])["right", "e", "escape"])
-                e.Press(key).RunSeconds(0.5);
-            e.Settle();
+            e.Work("Panel/Direction", "right", "e").RunSeconds(0.5);
+            e.Press("escape").Settle();
         }
         e.GoTo(7.6f, 0).Do("Operate").RunUntil(() => RepairPlatformManager.Instance!.IsCanControl, maxFrames: 600);
         foreach (var key in (string[])["e", "f", "up", "e", "f", "left", "e", "escape"])
@@ -264,22 +238,16 @@ public sealed class ChapterFourTests
             e.RunUntil(() => RepairPlatformManager.Instance!.IsCanControl || !RepairPlatformManager.Instance.IsGamePlaying, maxFrames: 600);
         }
         e.Settle().GoTo(10.2f, 0).Do("Climb up").Settle();
-        for (var platform = 0; platform < 3; platform++)
-        {
-            e.Keys.Hold("left");
-            e.RunSeconds(2.5);
-            e.Keys.Release("left");
-            e.Do("Jump").RunSeconds(2);
-        }
+        JumpThrice(e, "left");
         e.WalkTo(3.1f).Do("Take").Settle(said);
-        for (var platform = 0; platform < 3; platform++)
-        {
-            e.Keys.Hold("right");
-            e.RunSeconds(2.5);
-            e.Keys.Release("right");
-            e.Do("Jump").RunSeconds(2);
-        }
+        JumpThrice(e, "right");
         e.WalkTo(10.2f).Do("Climb down").Settle();
+    }
+
+    private static void JumpThrice(HeadlessSession e, string way)
+    {
+        for (var platform = 0; platform < 3; platform++)
+            e.Hold(way, () => Prompt == "Jump").Do("Jump").RunSeconds(2);
     }
 
     private sealed record Stage(int Done, int Level, float X, float Y, string Verb, Action<HeadlessSession, List<string>?>? Act = null);

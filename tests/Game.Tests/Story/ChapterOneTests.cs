@@ -15,10 +15,13 @@ public sealed class ChapterOneTests
 
     private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID == 2104;
 
-    [Fact]
-    public void TheKeysPlayItToItsEndAsWritten()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls)
     {
-        using var e = Start().ToLevel();
+        using var e = Start().By(controls).ToLevel();
         var transcript = new List<string>();
         while (!IsOver)
         {
@@ -69,55 +72,6 @@ public sealed class ChapterOneTests
         Assert.Equal((HarbourOffice, 0), (LevelManager.Instance.LevelId, Triggers(71)));
     }
 
-    [Fact]
-    public void TheMouseAloneGetsThereToo()
-    {
-        using var e = Start().ToLevel();
-        WalkAndClick(4.6f);
-        WalkAndClick(7.1f);
-        e.WalkByMouse(5.6f);
-        e.RunUntil(() => Prompt == "Talk", maxFrames: 900);
-        e.RunSeconds(0.2);
-        e.ClickPrompt();
-        ClickOn();
-        WalkAndClick(7.1f);
-        e.WalkByMouse(9);
-        e.ClickPrompt();
-        e.Point(toTheRight: false, () => Ida.StateMachine.CurrentState is not PushBoxState);
-        WalkAndClick(5.6f);
-        WalkAndClick(5.6f);
-        WalkAndClick(5.6f);
-        e.WalkByMouse(-6);
-        e.ClickPrompt();
-        e.UntilShown("UseItemList").Click(Need("UseItemList/Items/Slot2"));
-        e.UntilShown("ItemInfoView").Click(Need("ItemInfoView/Buttons/Use"));
-        ClickOn();
-        WalkAndClick(7.8f);
-        WalkAndClick(11.2f);
-        Assert.True(IsOver);
-        Assert.Empty(e.Errors());
-
-        void WalkAndClick(float x)
-        {
-            e.WalkByMouse(x);
-            e.ClickPrompt();
-            ClickOn();
-        }
-
-        void ClickOn()
-        {
-            for (var (turns, calm) = (0, 0); calm < 3 && turns < 200; turns++, calm = IsFree ? calm + 1 : 0)
-            {
-                e.RunSeconds(0.4);
-                e.Mouse.MoveTo(960, 100);
-                if (Choice is not null || IsShown("InquiryTip"))
-                    e.Click(Need(Choice is null ? "InquiryTip/Close" : "TalkTip1"));
-                else if (!IsFree)
-                    e.Mouse.Click();
-            }
-        }
-    }
-
     // It goes by what she has and where she stands, like somebody who comes back to the game after a week.
     private string BeginNextStep(HeadlessSession e)
     {
@@ -135,7 +89,7 @@ public sealed class ChapterOneTests
         if (step == "push")
             e.Hold("left", () => Ida.StateMachine.CurrentState is not PushBoxState);
         else if (verb == "Unlock")
-            e.UntilShown("ItemView/UseItemList").Press("right", "e").UntilShown("ItemInfoView").Press("e");
+            e.UntilShown("ItemView/UseItemList").UseItem(MoleKey);
         return step;
     }
 

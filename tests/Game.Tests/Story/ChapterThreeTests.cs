@@ -53,10 +53,13 @@ public sealed class ChapterThreeTests
 
     private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
 
-    [Fact]
-    public void TheKeysPlayItToItsEndAsWritten()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls)
     {
-        using var e = Open();
+        using var e = Open(controls: controls);
         while (!IsOver)
         {
             var errand = journey.Next!;
@@ -129,20 +132,20 @@ public sealed class ChapterThreeTests
     }
 
     /// <summary>From the list of chapters, or from what has been saved since.</summary>
-    private static HeadlessSession Open(TempFolder? data = null)
+    private static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
         const int Place = 3;
         if (data is not null && Directory.GetFiles(data.Path) is not [])
             return Start(data).ToLevel().Settle();
-        var e = Start(data).ToMenu().Press("down", "e").UntilShown("ChapterSelectWin");
+        var e = Start(data).By(controls).ToMenu().Work("LoginButtons/Entries/Chapters", "down", "e").UntilShown("ChapterSelectWin");
         for (var chapter = 1; chapter < Place; chapter++)
-            e.Press("right").RunSeconds(1);
-        return e.Press("e").UntilLevelIsSeen().PastTheLanding().Settle();
+            e.Work("ChapterSelectWin/Right", "right").RunSeconds(1);
+        return e.Work(Shown<Chapter>().First(static card => card.IsFocus).Object, "e").UntilLevelIsSeen().PastTheLanding().Settle();
     }
 
     private static bool Holds(int evtId) => StateOf(evtId) == EventState.Activity;
 
-    private void SolveOpen(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), hasMouse: false, said);
+    private void SolveOpen(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), transcript: said);
 
     // The hands begin at half past ten.
     private static void SetTheClock(HeadlessSession e, string way, int steps)
@@ -216,17 +219,15 @@ public sealed class ChapterThreeTests
     private static void LightTheSwitches(HeadlessSession e)
     {
         e.RunSeconds(1.5);
-        foreach (var button in (string[])["Panel/SwitchHall", "Strip/Ways/Leave"])
-        {
-            e.Click(Need(button));
-            e.RunSeconds(0.6);
-        }
+        new Hand(e, Player.Of(e).HasMouse).Click("Panel/SwitchHall");
+        e.RunSeconds(0.6);
+        e.Press("escape").RunSeconds(0.6);
     }
 
     private static void SetToWork(HeadlessSession e)
     {
         e.RunSeconds(0.5);
-        e.ReadLines().Press("e").RunSeconds(2);
+        e.ReadLines().Work("Buttons/Work", "e").RunSeconds(2);
         Leave(e);
     }
 
@@ -268,7 +269,7 @@ public sealed class ChapterThreeTests
                 e.Hold("right", () => Prompt == "Jump" || IsShown("Hint(Clone)"));
                 ReadWhatSheSays(e);
             }
-            e.Press("e").RunSeconds(1.6);
+            e.Do("Jump").RunSeconds(1.6);
             Assert.InRange(Ida.GetPosition().X, landing - 0.75f, landing + 0.75f);
         }
     }
@@ -288,15 +289,8 @@ public sealed class ChapterThreeTests
     private void LookAtHisPaw(HeadlessSession e)
     {
         Listen(e, until: () => CatExamineGame.Instance!.GameView.Active);
-        e.RunSeconds(0.6);
-        e.Press("e").RunSeconds(0.5);
-        for (var tool = 0; tool < 5; tool++)
-        {
-            e.Press("e").RunSeconds(0.5);
-            e.Press("right");
-        }
-        for (var presses = 0; presses < 20 && CatExamineGame.Instance!.GameView.Active; presses++)
-            e.Press("e").RunSeconds(0.6);
+        CatExaminationTests.TryEverything(e);
+        e.Settle(said).Do("Talk");
     }
 
     private void StillTheWind(HeadlessSession e)
@@ -339,9 +333,6 @@ public sealed class ChapterThreeTests
     private static void Leave(HeadlessSession e)
     {
         e.RunSeconds(3);
-        e.ReadLines().Press("escape").RunSeconds(1);
-        if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-            e.Click(question.PositiveButton.Object);
-        e.RunSeconds(1);
+        e.ReadLines().LeaveForGood().RunSeconds(1);
     }
 }

@@ -37,10 +37,13 @@ public sealed class ChapterTwoTests
 
     private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
 
-    [Fact]
-    public void TheKeysPlayItToItsEndAsWritten()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls)
     {
-        using var e = Open();
+        using var e = Open(controls: controls);
         while (journey.Next is { } errand)
         {
             transcript.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
@@ -106,9 +109,9 @@ public sealed class ChapterTwoTests
         Assert.Empty(e.Errors());
     }
 
-    private static HeadlessSession Open(TempFolder? data = null)
+    private static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
-        var e = Start(data).ToLevel();
+        var e = Start(data).By(controls).ToLevel();
         if (PlayerSys.Instance.Archive!.CurrentChapterID < Chapter)
         {
             ChapterManager.Instance.LoadChapter(Chapter);
@@ -120,7 +123,7 @@ public sealed class ChapterTwoTests
 
     private static bool Holds(int evtId) => StateOf(evtId) == EventState.Activity;
 
-    private void Solve(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), hasMouse: false, transcript);
+    private void Solve(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), transcript: transcript);
 
     // Its console is open already, and the crane's own player begins there.
     private static void AtTheCrane(HeadlessSession e, Action<HeadlessSession> play)
@@ -135,18 +138,14 @@ public sealed class ChapterTwoTests
     private static void LeafThrough(HeadlessSession e)
     {
         e.RunSeconds(0.5);
-        e.Press("right").RunSeconds(0.5);
+        e.Work("Pictures/View/Next", "right").RunSeconds(0.5);
         e.Press("escape").RunSeconds(0.5);
     }
 
     private static void HoldTheStubToIt(HeadlessSession e)
     {
         e.RunSeconds(0.5);
-        e.Press("e").RunSeconds(0.5);
-        var items = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo();
-        for (var place = items.FindIndex(static item => item.ID == Stub); place > 0; place--)
-            e.Press("right");
-        e.Press("e").RunSeconds(1);
+        e.Press("e").UseItem(Stub).RunSeconds(1);
         e.Press("escape").RunSeconds(0.5);
     }
 }

@@ -90,16 +90,6 @@ internal static class Travels
             return e;
         }
 
-        /// <summary>While the bag asks what to use.</summary>
-        public HeadlessSession UseItem(int id)
-        {
-            var icon = DataConfigContainer.Tables.GetItemByID(id)!.ItemIcon;
-            e.Click(Need("ItemView/UseItemList/Items").Children.First(slot => slot.Need<Image>("Icon") is { Object.ActiveInScene: true, Sprite.Name: var shown } && shown.EndsWith(icon, StringComparison.Ordinal)));
-            e.RunSeconds(1);
-            e.Press("e").RunSeconds(1.5);
-            return e;
-        }
-
         /// <summary>The one that opens now.</summary>
         public HeadlessSession SolvePuzzle(int id, List<string>? transcript = null) => e.UntilPuzzle().Solve(Solution.Of(id), transcript: transcript);
 
@@ -107,13 +97,7 @@ internal static class Travels
         public HeadlessSession LeavePuzzle()
         {
             while (e.ReadLines() is not null && LittleGameViewEx.Instance is { Playing: not null })
-            {
-                if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                    e.Click(question.PositiveButton.Object);
-                else
-                    e.Press("escape");
-                e.RunSeconds(0.6);
-            }
+                e.LeaveForGood();
             return e;
         }
 

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Duskwharf.Tests;
 
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
@@ -8,13 +6,6 @@ internal static class Playing
     public const int MailQuay = 1101, HarbourOffice = 1102, KnuckleLight = 1103, TramStreet = 1104, DryAnchor = 1105, CraneYard = 1106;
     public const int PowerHouse = 1107, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110, Pharmacy = 1111, Museum = 1112;
     public const int OldQuay = 1113, StrongRoom = 1114, OutsideTheLight = 1115, FairStore = 1116;
-
-    private static readonly Dictionary<string, string> padButtons = new()
-    {
-        ["e"] = "A", ["escape"] = "B", ["f"] = "X", ["g"] = "Y", ["left"] = "DPadLeft", ["right"] = "DPadRight", ["up"] = "DPadUp", ["down"] = "DPadDown",
-    };
-
-    private static readonly ConditionalWeakTable<HeadlessSession, ScriptedPad> pads = [];
 
     public static Role Ida => RoleManager.Instance!.GetRole()!;
 
@@ -45,6 +36,11 @@ internal static class Playing
     public static SceneObject Need(string path) => Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
 
     public static bool IsShown(string path) => Scene.FindAny(path) is { ActiveInScene: true };
+
+    /// <summary>All of that kind on active objects.</summary>
+    public static IEnumerable<T> Shown<T>()
+        where T : Component =>
+        Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(static root => root.AllBelow<T>(enabledOnly: true));
 
     public static string TextAt(string path) => Need(path).Need<Text>().Content;
 
@@ -77,11 +73,10 @@ internal static class Playing
             return errors;
         }
 
-        /// <summary>With true, whatever is pressed from now on is pressed on a pad.</summary>
-        public HeadlessSession By(bool pad)
+        /// <summary>What it is played with from now on.</summary>
+        public HeadlessSession By(Controls controls)
         {
-            if (pad)
-                pads.Add(e, e.Pad());
+            Player.Give(e, controls);
             return e;
         }
 
@@ -89,10 +84,7 @@ internal static class Playing
         {
             foreach (var key in keys)
             {
-                if (pads.TryGetValue(e, out var pad))
-                    pad.Press(padButtons[key]);
-                else
-                    e.Keys.Press(key);
+                Player.Of(e).Press(key);
                 e.Run(4);
             }
             return e;
@@ -133,7 +125,7 @@ internal static class Playing
         {
             e.RunUntil(() => IsShown("Title/Languages") || IsShown("Title/LoginView"));
             if (IsShown("Title/Languages"))
-                e.UntilShown("Title/Languages").Press("return");
+                Player.Of(e.UntilShown("Title/Languages")).Choose(Need("Languages/Entries").Children, 0, static () => 0, "down");
             if (IsShown("LoginPanel"))
                 Login.Instance!.CloseLoginPanel();
             return e.UntilShown("Title/LoginButtons");
@@ -147,7 +139,11 @@ internal static class Playing
         }
 
         /// <summary>By the menu's first entry: a new game, or else the last one. She is free to walk afterwards.</summary>
-        public HeadlessSession ToLevel() => e.ToMenu().Press("return").UntilLevelIsSeen().PastTheLanding();
+        public HeadlessSession ToLevel()
+        {
+            Player.Of(e.ToMenu()).Choose([.. Need("Title/LoginButtons/Entries").Children.Where(static entry => entry.Active)], 0, static () => 0, "down");
+            return e.UntilLevelIsSeen().PastTheLanding();
+        }
 
         public HeadlessSession PastTheLanding()
         {

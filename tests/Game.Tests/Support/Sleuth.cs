@@ -3,7 +3,7 @@ using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;
 
-/// <summary>What a player does in a level, with the keys and nothing else.</summary>
+/// <summary>What a player does in a level.</summary>
 internal static class Sleuth
 {
     public static ConversationManager? Talk => Scene.FindAny("@ViewCanvas")?.GetBelow<ConversationManager>();
@@ -46,9 +46,10 @@ internal static class Sleuth
 
         public HeadlessSession Hold(string key, Func<bool> until)
         {
-            e.Keys.Hold(key);
+            var player = Player.Of(e);
+            player.Hold(key);
             e.RunUntil(until, maxFrames: 3000);
-            e.Keys.Release(key);
+            player.Release(key);
             e.RunSeconds(0.3);
             return e;
         }
@@ -59,36 +60,48 @@ internal static class Sleuth
             return e.Hold(way < 0 ? "left" : "right", () => (x - Ida.GetPosition().X) * way <= 0.02f);
         }
 
-        /// <summary>Keeps the mouse button down at one side of the screen, and so walks her there.</summary>
-        public HeadlessSession Point(bool toTheRight, Func<bool> until)
-        {
-            e.Mouse.MoveTo(toTheRight ? Screen.Width - 1 : 0, 700);
-            e.Mouse.Down();
-            e.RunUntil(until, maxFrames: 1200);
-            e.Mouse.Up();
-            e.RunSeconds(0.4);
-            return e;
-        }
-
-        public HeadlessSession WalkByMouse(float x)
-        {
-            var way = Math.Sign(x - Ida.GetPosition().X);
-            return e.Point(toTheRight: way > 0, () => (x - Ida.GetPosition().X) * way <= 0.02f);
-        }
-
-        /// <summary>Fails unless that is what the prompt says.</summary>
-        public HeadlessSession ClickPrompt(string? verb = null)
-        {
-            Assert.Equal(verb ?? Prompt, Prompt);
-            e.Click(LevelObjectTipManager.Instance.ActiveTips.First(tip => tip.Object.Active).Object.Need("Plate"));
-            return e;
-        }
-
         /// <summary>Fails unless that is what the prompt says.</summary>
         public HeadlessSession Do(string verb)
         {
             Assert.Equal(verb, Prompt);
-            return e.Press("e");
+            return e.Work(LevelObjectTipManager.Instance.ActiveTips.First(static tip => tip.Object.Active).Object.Need("Plate"), "e");
+        }
+
+        /// <summary>Clicks on something, or presses the keys that do the same.</summary>
+        public HeadlessSession Work(SceneObject thing, params string[] keys)
+        {
+            if (!Player.Of(e).HasMouse)
+                return e.Press(keys);
+            e.Click(thing);
+            e.Run(4);
+            return e;
+        }
+
+        public HeadlessSession Work(string thing, params string[] keys) => e.Work(Need(thing), keys);
+
+        /// <summary>While the bag asks what to use. What is used in the level has a card first.</summary>
+        public HeadlessSession UseItem(int id)
+        {
+            e.RunSeconds(0.6);
+            var slots = Shown<UseItemView>().Select(static slot => slot.Object).ToList();
+            var icon = DataConfigContainer.Tables.GetItemByID(id)!.ItemIcon;
+            var (place, steps) = (slots.FindIndex(slot => slot.Need<Image>("Icon").Sprite?.Name.EndsWith(icon, StringComparison.Ordinal) == true), 0);
+            Assert.True(place >= 0, $"She is not offered {id}.");
+            Player.Of(e).Choose(slots, place, () => steps++, "right");
+            e.RunSeconds(0.6);
+            return IsShown("ItemInfoView/Buttons/Use") ? e.Work("ItemInfoView/Buttons/Use", "e") : e;
+        }
+
+        /// <summary>Leaves what asks whether she is sure, and says yes.</summary>
+        public HeadlessSession LeaveForGood()
+        {
+            e.Press("escape").RunSeconds(0.6);
+            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+                Player.Of(e).Pick(question.PositiveButton.Object);
+            else if (LittleGameExitView.Instance is { PositiveButton: { } yes })
+                Player.Of(e).Pick(yes.Object);
+            e.RunSeconds(0.8);
+            return e;
         }
 
         /// <summary>From the bag that a place has opened.</summary>
@@ -127,30 +140,30 @@ internal static class Sleuth
             var (answers, noted) = (new Queue<int>(choices), default(DialogDefine));
             for (var (frame, calm) = (0, 0); calm < 30 && ProductionStaffViewAuto.Instance is not { IsRolling: true }; frame++, e.Step())
             {
-                Assert.True(frame < 6000, $"She is not set free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
+                Assert.True(frame < 6000, $"She is not set free after \"{transcript?.LastOrDefault()}\": {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
                 calm = IsFree ? calm + 1 : 0;
                 if (Choice is { } choice)
                 {
                     answers.TryDequeue(out var place);
-                    for (var presses = 0; choice.FocusIndex < place && presses <= OptionGroup_Talk.Slots; presses++)
-                        e.Press("down");
-                    transcript?.Add("> " + choice.Object.AllBelow<OptionToggle>()[choice.FocusIndex].Object.Need<Text>("Info").Content);
-                    e.Press("e");
+                    var options = choice.Object.AllBelow<OptionToggle>().ConvertAll(static option => option.Object);
+                    transcript?.Add("> " + options[place].Need<Text>("Info").Content);
+                    Player.Of(e).Choose(options, place, () => choice.FocusIndex, "down");
+                    e.Run(4);
                 }
                 else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)
                 {
                     if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
                         transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
                     else if (frame % 10 == 0)
-                        e.Keys.Press("e");
+                        Player.Of(e).Press("e");
                 }
                 else if (frame % 10 == 0 && (IsShown("Hint(Clone)") || IsShown("UserOperView/InquiryTip") || (!IsFree && CaseReductionManager.Instance is { TipsView.Object.Active: true })))
                 {
-                    e.Keys.Press("e");
+                    Player.Of(e).Press("e");
                 }
                 else if (frame % 30 == 0 && ImageTextHintManager.Instance is { CurOpenImage: not null })
                 {
-                    e.Keys.Press("escape");
+                    Player.Of(e).Press("escape");
                 }
             }
             return e;

@@ -46,6 +46,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheRightButtonOpensTheBagAndPressesNothing()
+    {
+        using var e = Start().In(MailQuay).At(4.6f);
+        Assert.Equal("Talk", Prompt);
+        e.Mouse.MoveTo(LevelObjectTipManager.Instance.ActiveTips[0].Object.Need("Plate"));
+        e.Mouse.Click(1);
+        e.RunSeconds(1);
+        Assert.Equal((true, null), (IsShown("UserOperView/BackGround"), Talk));
+    }
+
+    [Fact]
     public void AFullBagStillOffersWhatFits()
     {
         using var e = Start().In(MailQuay);

@@ -20,7 +20,7 @@ public static class Pointers
         var devices = Devices.Current;
         var track = mouse.Value;
         track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null);
-        for (var i = 0; i < track.Buttons.Length; i++)
+        for (var i = 0; i < (World.Current.Options.OnlyLeftPresses ? 1 : track.Buttons.Length); i++)
             Follow(track, track.Buttons[i], devices.MouseButtons[i]);
 
         // A finger that has ended stays known for the rest of its frame, for those who ask what it was over.

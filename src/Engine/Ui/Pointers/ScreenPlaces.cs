@@ -26,8 +26,12 @@ internal static class ScreenPlaces
     {
         var place = Of(target);
         var top = Screen.SafeArea.Contains(place) ? PointerHit.At(place).Object : null;
-        return top is not null && (top == target || top.IsBelow(target) || (target.ActiveInScene && target.IsBelow(top)))
+        return top is not null && IsPartOf(target, top)
             ? place
             : throw new InvalidOperationException($"{target} cannot be clicked: at {place} lies {top?.Path ?? "nothing that takes the pointer"}.");
     }
+
+    /// <summary>What lies topmost in a target's place takes the pointer for it.</summary>
+    public static bool IsPartOf(SceneObject target, SceneObject top) =>
+        top == target || top.IsBelow(target) || (target.ActiveInScene && target.IsBelow(top));
 }

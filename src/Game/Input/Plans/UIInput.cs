@@ -45,11 +45,11 @@ public sealed class UIInput : InputBase
 
     public override bool AKeyInputUpInUI() => Note(ref _AKeyState, KeyState.UP, GetKeyUp(Key_Commit, Joypad_Commit));
 
-    public override bool BKeyInputDownInUI() => Note(ref _BKeyState, KeyState.DOWN, GetKeyDown(Key_Cancle, Joypad_Cancle));
+    public override bool BKeyInputDownInUI() => Note(ref _BKeyState, KeyState.DOWN, GetKeyDown(Key_Cancle, Joypad_Cancle) || IsClick(1));
 
     public override bool BKeyInputMoveInUI() => Move(ref _BKeyState);
 
-    public override bool BKeyInputUpInUI() => Note(ref _BKeyState, KeyState.UP, GetKeyUp(Key_Cancle, Joypad_Cancle));
+    public override bool BKeyInputUpInUI() => Note(ref _BKeyState, KeyState.UP, GetKeyUp(Key_Cancle, Joypad_Cancle) || Mouse.Up(1));
 
     public override bool CancelKeyDownInUI() => Note(ref _CancelKeyState, KeyState.DOWN, GetKeyDown(Key_Reasoning_Cancel, Joypad_Reasoning_Cancel));
 
@@ -63,11 +63,11 @@ public sealed class UIInput : InputBase
 
     public override bool AKeyInputUpInUIStartScene() => Note(ref _AKeyState, KeyState.UP, GetKeyUp(Key_Commit, Joypad_Commit) || Keys.Up("return"));
 
-    public override bool BKeyInputDownInUIStartScene() => Note(ref _BKeyState, KeyState.DOWN, GetKeyDown(Key_Cancle, Joypad_Cancle) || Keys.Down("escape"));
+    public override bool BKeyInputDownInUIStartScene() => Note(ref _BKeyState, KeyState.DOWN, GetKeyDown(Key_Cancle, Joypad_Cancle) || Keys.Down("escape") || IsClick(1));
 
     public override bool BKeyInputMoveInUIStartScene() => Move(ref _BKeyState);
 
-    public override bool BKeyInputUpInUIStartScene() => Note(ref _BKeyState, KeyState.UP, GetKeyUp(Key_Cancle, Joypad_Cancle) || Keys.Up("escape"));
+    public override bool BKeyInputUpInUIStartScene() => Note(ref _BKeyState, KeyState.UP, GetKeyUp(Key_Cancle, Joypad_Cancle) || Keys.Up("escape") || Mouse.Up(1));
 
     public override bool GetChapterUIEnterKeyDown() => Note(ref _AKeyState, KeyState.DOWN, GetKeyDown(Key_ChapterUI_Enter, Joypad_ChapterUI_Enter));
 

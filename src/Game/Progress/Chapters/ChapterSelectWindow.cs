@@ -87,7 +87,7 @@ public sealed class ChapterSelectWindow : Component, ISubView
                 (FocusIndex, steppedAt) = (FocusIndex + step, Clock.RealNow);
             else if (InputBase.GetKeyDown(Key_Commit, Joypad_Commit) && FocusChapter is { } focused)
                 SelectChapter(focused);
-            else if (InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle))
+            else if (InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.IsClick(1))
                 Back();
             stepBefore = step;
             yield return null;

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>
-/// Presses the mouse on its object for as long as a key is held, while no other view lies over it. So whatever is on the
+/// Presses the mouse on its object for as long as a key is held, while nothing lies over it. So whatever is on the
 /// screen can have a key, also what must be held.
 /// </summary>
 public sealed class HotKey : Component
@@ -26,7 +26,7 @@ public sealed class HotKey : Component
     {
         if (isPressing && !IsHeld)
             LetGo();
-        else if (!isPressing && pressing.Value is not { isPressing: true } && IsDown && !Selection.IsTyping && Modal.LeavesKeysTo(Object))
+        else if (!isPressing && pressing.Value is not { isPressing: true } && IsDown && !Selection.IsTyping && Modal.LeavesKeysTo(Object) && VirtualPointer.Reaches(Object))
             Press();
     }
 

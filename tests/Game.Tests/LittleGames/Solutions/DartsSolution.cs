@@ -7,10 +7,10 @@ internal sealed class DartsSolution() : Solution(12004600)
 
     public override void Prepare() => ItemManager.Instance.GainItem(Darts, 1);
 
-    // The first is thrown where the sight stands, and misses.
+    // The first is thrown too high, or where the sight stands.
     public override void Play(Hand hand)
     {
-        Throw(hand, "Sight");
+        Throw(hand, "Hit/Mark");
         hand.Wait(2);
         Throw(hand, "Board/Middle");
     }

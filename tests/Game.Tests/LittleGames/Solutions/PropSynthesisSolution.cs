@@ -13,8 +13,13 @@ internal sealed class PropSynthesisSolution() : Solution(12001500)
     {
         hand.Drag("Bag/Slot0", "Places/Place1");
         hand.Drag("Bag/Slot1", "Places/Place2");
-        hand.Press("f");
-        hand.Wait(0.5);
+        foreach (var place in (string[])["Place1", "Place2"])
+        {
+            if (hand.HasMouse)
+                hand.Tap($"Places/{place}/Unload");
+            else
+                hand.Click($"Places/{place}/Unload");
+        }
         hand.Drag("Bag/Slot1", "Places/Place1");
         hand.Drag("Bag/Slot2", "Places/Place2");
         hand.Click("Join");

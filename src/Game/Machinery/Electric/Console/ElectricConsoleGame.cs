@@ -76,7 +76,7 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     protected override void OnCreate()
     {
         base.OnCreate();
-        CloseButton.OnclickAction = LittleGameViewEx.ClosePuzzle;
+        CloseButton.OnclickAction = OpenGameExitView;
     }
 
     protected override void OnListen()
@@ -108,6 +108,9 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     protected override void GameInputHandle() { }
 
     protected override void OnGameReset() { }
+
+    // The button bears the name of that key, and there is nothing to lose.
+    protected override void OpenGameExitView() => LittleGameViewEx.ClosePuzzle();
 
     protected override void OnControlLosed() => CloseButton.IsLoseControl = true;
 

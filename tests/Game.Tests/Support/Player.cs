@@ -1,0 +1,166 @@
+using System.Runtime.CompilerServices;
+using static Duskwharf.Tests.Playing;
+
+namespace Duskwharf.Tests;
+
+/// <summary>What a game is played with, and with nothing else.</summary>
+public enum Controls
+{
+    Keys,
+    Pad,
+    Mouse,
+}
+
+/// <summary>
+/// Tests name the keys of a keyboard, and this does what they do with whatever the player of that game holds. Who holds nothing
+/// that could do it fails.
+/// </summary>
+internal abstract class Player(HeadlessSession game)
+{
+    private static readonly ConditionalWeakTable<HeadlessSession, Player> players = [];
+
+    private static readonly Dictionary<string, string> signs = new() { ["escape"] = "Esc", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓" };
+
+    public virtual bool HasMouse => false;
+
+    protected HeadlessSession Game => game;
+
+    protected static KeyNavigator? View => Shown<KeyNavigator>().FirstOrDefault(static view => view.HasKeys);
+
+    /// <summary>Somebody with a keyboard, unless something else has been given to her.</summary>
+    public static Player Of(HeadlessSession game) => players.GetValue(game, static game => new KeyPlayer(game));
+
+    public static void Give(HeadlessSession game, Controls controls) => players.AddOrUpdate(game, controls switch
+    {
+        Controls.Pad => new PadPlayer(game),
+        Controls.Mouse => new MousePlayer(game),
+        _ => new KeyPlayer(game),
+    });
+
+    /// <summary>Down in the next frame, up in the one after.</summary>
+    public abstract void Press(string key);
+
+    public abstract void Hold(string key);
+
+    public abstract void Release(string key);
+
+    /// <summary>Takes one of several things that stand in a row or a column.</summary>
+    /// <param name="focus">Where the focus is.</param>
+    /// <param name="key">Leads from each to the next.</param>
+    public virtual void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key)
+    {
+        for (var steps = 0; focus() < place && steps <= things.Count; steps++)
+            game.Press(key);
+        game.Press("e");
+    }
+
+    /// <summary>Presses one of the buttons of the view that is open.</summary>
+    public virtual void Pick(SceneObject button)
+    {
+        var view = View ?? throw new ArgumentException($"No view takes keys for {button.Path}.");
+        for (var steps = 0; view.Current?.Object != button; steps++)
+        {
+            Assert.True(steps < 20, $"No key leads to {button.Path}.");
+            var way = button.Position.XY - (view.Current?.Object ?? button).Position.XY;
+            game.Press(Math.Abs(way.X) > Math.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y < 0 ? "down" : "up");
+        }
+        game.Press("e");
+    }
+
+    /// <summary>Where the screen names that key.</summary>
+    protected static IEnumerable<SceneObject> Caps(string key) => Shown<Text>().Where(text => text.Object.Name == "Key" && Names(text, key)).Select(static text => text.Object);
+
+    private static bool Names(Text cap, string key) => cap.Object.Get<BoundKeyLabel>() is { } bound
+        ? ButtonsFor(bound.Keyboard).Contains(key)
+        : (cap.Object.Get<KeyLabel>()?.Keyboard ?? cap.Content).Equals(signs.GetValueOrDefault(key, key), StringComparison.OrdinalIgnoreCase);
+
+    private static List<string> ButtonsFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
+
+    private sealed class KeyPlayer(HeadlessSession game) : Player(game)
+    {
+        public override void Press(string key) => Game.Keys.Press(key);
+
+        public override void Hold(string key) => Game.Keys.Hold(key);
+
+        public override void Release(string key) => Game.Keys.Release(key);
+    }
+
+    private sealed class PadPlayer(HeadlessSession game) : Player(game)
+    {
+        private static readonly Dictionary<string, string> buttons = new()
+        {
+            ["e"] = "A", ["return"] = "A", ["space"] = "A", ["escape"] = "B", ["c"] = "Back", ["left"] = "DPadLeft", ["right"] = "DPadRight", ["up"] = "DPadUp", ["down"] = "DPadDown",
+        };
+
+        private static readonly string[] numbered = ["A", "B", "X", "Y", "LeftShoulder", "RightShoulder", "Back", "Start"];
+
+        private readonly ScriptedPad pad = game.Pad();
+        private readonly Dictionary<string, string> held = [];
+
+        public override void Press(string key) => pad.Press(ButtonFor(key));
+
+        public override void Hold(string key) => pad.Hold(held[key] = ButtonFor(key));
+
+        public override void Release(string key) => pad.Release(held[key]);
+
+        // The same key is not the same button everywhere; what is shown says which.
+        private static string ButtonFor(string key)
+        {
+            if (buttons.TryGetValue(key, out var button))
+                return button;
+            var cap = Caps(key).FirstOrDefault() ?? throw new ArgumentException($"Nothing tells somebody with a pad what does \"{key}\".");
+            return cap.Get<BoundKeyLabel>() is { } bound ? numbered[int.Parse(ButtonsFor(bound.Pad)[0]["joystick button ".Length..])] : cap.Need<KeyLabel>().Xbox;
+        }
+    }
+
+    private sealed class MousePlayer(HeadlessSession game) : Player(game)
+    {
+        private const float OverTheGround = 700;
+
+        public override bool HasMouse => true;
+
+        public override void Press(string key)
+        {
+            if (PointFor(key))
+                Game.Mouse.Click();
+            else
+                Game.Mouse.Click(1);
+        }
+
+        public override void Hold(string key)
+        {
+            Assert.True(PointFor(key));
+            Game.Mouse.Down();
+        }
+
+        public override void Release(string key) => Game.Mouse.Up();
+
+        public override void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key) => Game.Click(things[place]);
+
+        public override void Pick(SceneObject button) => Game.Click(button);
+
+        // A view has one button that comes first. Walking and going on need nothing to click on, and the other mouse button is the way back.
+        private bool PointFor(string key)
+        {
+            var focus = key == "e" ? View?.Current : null;
+            var button = focus is null ? Caps(key).Select(ButtonOf).FirstOrDefault(static place => place is not null) : Hand.PlaceOf(focus.Object);
+            if (button is null && key == "escape")
+                return false;
+            Game.Mouse.MoveTo(button ?? key switch
+            {
+                "left" or "right" when InputControl.IsNormalInput() => new(key == "left" ? 0 : Screen.Width - 1, OverTheGround),
+                "e" => new(Screen.Width / 2, 100),
+                _ => throw new ArgumentException($"Nothing on the screen can be clicked in place of \"{key}\"."),
+            });
+            return true;
+        }
+
+        // It bears the key's name, or has it right below.
+        private static Vector2? ButtonOf(SceneObject cap)
+        {
+            var places = new List<Vector2>();
+            VirtualPointer.CollectTargets(cap.Parent!.Parent!, places);
+            return places is [] ? null : places.MinBy(place => Vector2.Distance(place, Hand.PlaceOf(cap)));
+        }
+    }
+}
