@@ -26,7 +26,7 @@ internal static class LevelSheet
     }
 
     /// <summary>Gives the milliseconds by which loading makes the passage longer, and the most memory in use meanwhile.</summary>
-    private static (double Loading, long Peak) Enter(WindowSession game, int levelId)
+    public static (double Loading, long Peak) Enter(WindowSession game, int levelId)
     {
         var (global, loading, peak) = (Global.Init!, 0.0, 0L);
         global.ChangeScene(levelId, autoLoadRole: true, new(PlayerSys.InvalidPosX, PlayerSys.InvalidPosY, 0));

@@ -16,6 +16,7 @@ internal static class Steps
         ["language"] = new("NAME", "changes the language", (game, name) => Then(game, () => LocalizationManager.Instance.CurLanguage = Values.Read<GameLanguage>(name))),
         ["level"] = new("ID", "starts a new game in that level, past its prologue and first hint", (game, id) => EnterLevel(game, Values.Read<int>(id))),
         ["chapter"] = new("ID", "begins that chapter, with its card and its first rows", (game, id) => BeginChapter(game, Values.Read<int>(id))),
+        ["enter"] = new("ID", "goes on to that level in the game that is being played", (game, id) => LevelSheet.Enter(game, Values.Read<int>(id))),
         ["at"] = new("X,Y", "puts the player character there", (game, place) => Then(game, () => RoleManager.Instance?.GetRole(Values.Read<Vector3>(place.Replace(',', ' '))))),
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level; or any other by its template", (game, view) => Then(game, () => OpenView(view.Split(',')))),

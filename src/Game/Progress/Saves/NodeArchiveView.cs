@@ -12,7 +12,7 @@ public sealed class NodeArchiveView : SaveListView
     private static readonly int[] neverListed = [3401, 1010];
 
     public required ScrollView Scroll;
-    public required Template GroupTemplate, ItemTemplate;
+    public required Template GroupTemplate, ItemTemplate, AheadTemplate;
 
     private readonly Dictionary<int, NodeArchiveGroup> GroupDic = [];
     private readonly Slot scrolling = new();
@@ -43,6 +43,16 @@ public sealed class NodeArchiveView : SaveListView
                 ItemList.Add(entry);
             }
         }
+        foreach (var (chapterID, group) in GroupDic)
+            ShowWhatIsAhead(chapterID, group);
+    }
+
+    /// <summary>The chapter's other save points have their places already.</summary>
+    private void ShowWhatIsAhead(int chapterID, NodeArchiveGroup group)
+    {
+        var points = DataConfigContainer.Tables.ArchiveNode.Count(row => row.ChapterID == chapterID && !neverListed.Contains(row.ID));
+        for (var ahead = points - group.Grid.Object.Children.Length; ahead > 0; ahead--)
+            Templates.Make(AheadTemplate, group.Grid.Object);
     }
 
     protected override void Load(SaveEntry entry)
