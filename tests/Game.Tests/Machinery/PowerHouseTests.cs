@@ -34,13 +34,13 @@ public sealed class PowerHouseTests : IDisposable
         Assert.Equal(0, Ida.GetPosition().Y, 0.02);
 
         At(30.7f).Do("Change battery");
-        e.Use(Flat).RunSeconds(3.5);
+        e.UseItem(Flat).Settle().RunSeconds(3.5);
         SaveAndReload();
         At(30.7f).Do("Change battery").Settle();
         Assert.Equal((0, 1), (ItemManager.Instance.GetItemCount(Flat), ItemManager.Instance.GetItemCount(Charged)));
 
         At(10.95f, 2.1f).Do("Change battery");
-        e.Use(Charged);
+        e.UseItem(Charged).Settle();
         SaveAndReload();
         Assert.Equal(EventState.InActivity, StateOf(LiftHasPower));
         TurnTheBox();
@@ -56,7 +56,7 @@ public sealed class PowerHouseTests : IDisposable
         At(28.7f).Do("Use").Settle();
         Assert.Null(LittleGameViewEx.Instance!.Playing);
         At(24.95f).Do("Examine");
-        e.Use(Valve);
+        e.UseItem(Valve).Settle();
         SaveAndReload();
 
         At(28.7f).Do("Use").RunSeconds(1.5);

@@ -23,7 +23,7 @@ public sealed class ChapterThreeTests
         new("charger", PowerHouse, 30.7f, 0, "Change battery", () => Has(ChargedBattery) || Holds(11073003), Charge),
         new("lift", PowerHouse, 2, 0, "Climb up", () => Holds(11073003), FeedTheLift),
         new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
-        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => e.Use(Valve)),
+        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => e.UseItem(Valve).Settle()),
         new("power", PowerHouse, 2, 0, "Climb up", () => Holds(11073004) || ConsoleHasPower(), FeedTheConsole),
         new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
         new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), static e => e.SearchPicture()),
@@ -168,14 +168,14 @@ public sealed class ChapterThreeTests
 
     private static void Charge(HeadlessSession e)
     {
-        e.Use(FlatBattery).RunSeconds(3.5);
+        e.UseItem(FlatBattery).Settle().RunSeconds(3.5);
         e.WalkTo(30.4f).Settle().Do("Change battery").Settle();
     }
 
     private static void FeedTheLift(HeadlessSession e)
     {
         e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f).Do("Change battery");
-        e.Use(ChargedBattery);
+        e.UseItem(ChargedBattery).Settle();
         TurnTheBox(e);
         BackToTheStairs(e);
     }
@@ -205,7 +205,7 @@ public sealed class ChapterThreeTests
         if (Need("PowerOfTheHall/BatteryPack").Need<BatteryPack>().CurLoadedBatteryID == 0)
         {
             e.WalkTo(10.95f).Do("Change battery");
-            e.Use(ChargedBattery);
+            e.UseItem(ChargedBattery).Settle();
         }
         e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
         for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)

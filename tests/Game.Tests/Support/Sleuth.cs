@@ -104,15 +104,6 @@ internal static class Sleuth
             return e;
         }
 
-        /// <summary>From the bag that a place has opened.</summary>
-        public HeadlessSession Use(int item)
-        {
-            e.RunSeconds(0.6);
-            var place = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().FindIndex(held => held.ID == item);
-            e.Press([.. Enumerable.Repeat("right", place), "e"]).RunSeconds(0.6);
-            return e.Press("e").Settle();
-        }
-
         /// <summary>The level goes under her feet: by a reload of the last save, or for another level.</summary>
         public HeadlessSession LoseLevel(bool isReload)
         {
