@@ -32,6 +32,16 @@ public sealed class LanguageTests
     }
 
     [Fact]
+    public void NoLineEndsBetweenAFrenchWordAndItsMark()
+    {
+        using var e = Engine.Headless();
+        var tables = new Config { LocalizationDefine = { new() { ID = 1, French = "« 20 h 09, corne. » Et M. Pell ?" } } };
+        DataConfigContainer.AnalyzeConfig(TableFile.Write(tables));
+        LocalizationManager.Instance.CurLanguage = GameLanguage.French;
+        Assert.Equal("«_20_h_09, corne._» Et M._Pell_?", LocalizationManager.Instance.GetCurLocal(1).Replace('\u00A0', '_'));
+    }
+
+    [Fact]
     public void WhatLivesThroughAResetStillFollows()
     {
         using var e = Start().ToLevel();

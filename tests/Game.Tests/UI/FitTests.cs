@@ -46,4 +46,31 @@ public sealed class FitTests
             }
         }
     }
+
+    [Fact]
+    public void EveryTemplateHoldsItsWordsInEveryLanguage()
+    {
+        using var e = Start().In(MailQuay);
+        var (canvas, tooLong) = (Need("@ViewCanvas"), new List<string>());
+        foreach (var file in ContentFiles.Current.Below("templates", ".xml").Where(file => !file.StartsWith("templates/Levels/")))
+        {
+            var template = Values.Read<Template>(file["templates/".Length..^".xml".Length]);
+            var made = Templates.Make(template, e.Make("""<object anchors="0 0 1 1" size="0 0" active="false"/>""", canvas));
+            var labels = made.AllBelow<UILocalizer>(inactiveToo: true).Where(label => label.LocalizerID != 0 && label.Object.Get<SizeFitter>() is null).ToList();
+            foreach (var language in Enum.GetValues<GameLanguage>())
+            {
+                LocalizationManager.Instance.CurLanguage = language;
+                foreach (var label in labels)
+                {
+                    if (label.Object.Get<Text>() is not { } text)
+                        continue;
+                    text.Content = LocalizationManager.Instance.GetCurLocal(label.LocalizerID);
+                    if (text.PreferredHeight > label.Object.Rect.Height + text.Size / 2)
+                        tooLong.Add($"{file}, {label.Object.Name}, {language}: {text.Content}");
+                }
+            }
+            made.Destroy();
+        }
+        Assert.True(tooLong is [], string.Join('\n', tooLong));
+    }
 }

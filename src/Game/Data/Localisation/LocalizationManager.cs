@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Duskwharf;
 
 /// <summary>Something that follows the language. It unregisters before it goes away.</summary>
@@ -9,7 +11,7 @@ public interface ILocalizer
 }
 
 /// <summary>The current language, and all that depends on it: texts by id, the font, the speed of typing.</summary>
-public sealed class LocalizationManager : PlainSingleton<LocalizationManager>
+public sealed partial class LocalizationManager : PlainSingleton<LocalizationManager>
 {
     private readonly List<ILocalizer> LocalizerList = [];
     private MultiLanguageSettingDefine? CurLanguageDefine;
@@ -41,6 +43,8 @@ public sealed class LocalizationManager : PlainSingleton<LocalizationManager>
         var text = TextOf(row, CurLanguage).Replace("<br>", "\n");
         if (!CurLanguage.IsChinese())
             text = text.Replace('\u3000', ' ').Replace('\u00A0', ' ');
+        if (CurLanguage == GameLanguage.French)
+            text = BlankWithoutBreak.Replace(text, "\u00A0");
         return text.Replace("\\t", "\t");
     }
 
@@ -54,6 +58,10 @@ public sealed class LocalizationManager : PlainSingleton<LocalizationManager>
     public void UnRegister(ILocalizer localizer) => LocalizerList.Remove(localizer);
 
     public void OnConfigLoaded() => OnLanguageChanged();
+
+    /// <summary>French sets a blank inside its quotation marks, before some marks and around the "h" of a time. No line may end there.</summary>
+    [GeneratedRegex(@" (?=[!:;?»])|(?<=«|\bM\.|\d h) |(?<=\d) (?=h )")]
+    private static partial Regex BlankWithoutBreak { get; }
 
     private static string TextOf(LocalizationDefineDefine row, GameLanguage language) => language switch
     {
