@@ -14,6 +14,10 @@ public sealed class TextTests : EngineTest
     [InlineData("The office closes at\u00A0six.", "The office closes |at\u00A0six.")]
     [InlineData("本处六点关门现在六点零四分", "本处六点关门现在六点|零四分")]
     [InlineData("本处六点关门现在六点。好", "本处六点关门现在六|点。好")]
+    [InlineData("本处六点关门现在六点整。", "本处六点关门现在六|点整。")]
+    [InlineData("방파제 문은 부두 끝에 있어요", "방파제 문은 부두 끝에 |있어요")]
+    [InlineData("つり合ったら書きとめること", "つり合ったら|書きとめること")]
+    [InlineData("ペルにはなお、お釣りがある", "ペルにはなお、|お釣りがある")]
     [InlineData("Hafenmeistereiöffnungszeiten", "Hafenmeistereiöffnu|ngszeiten")]
     public void LinesBreakWhereTheyMayAndTheHeightIsKnownAtOnce(string content, string lines)
     {

@@ -16,11 +16,15 @@ internal sealed class TextLayout
     private const float BoldExtra = 0.02f;
     private const int BlanksInTab = 4;
 
+    // A line may end this early to keep a Japanese phrase whole.
+    private const float ShortestLine = 0.5f;
+
     private readonly List<Letter> letters = [];
     private readonly List<TextStyle> styles = [];
     private readonly List<(SKTextBlob Glyphs, Color? Color)> runs = [];
     private readonly TextTags tagReader = new();
     private (float, float, float)? arrangedFor;
+    private bool isJapanese;
 
     /// <summary>The characters that are shown: tags do not count.</summary>
     public int Count => letters.Count;
@@ -38,7 +42,7 @@ internal sealed class TextLayout
         letters.Clear();
         styles.Clear();
         tagReader.Reset(plain);
-        (arrangedFor, UnwrappedWidth) = (null, 0);
+        (arrangedFor, UnwrappedWidth, isJapanese) = (null, 0, false);
         var lineWidth = 0f;
         while (!text.IsEmpty)
         {
@@ -47,6 +51,7 @@ internal sealed class TextLayout
             {
                 Rune.DecodeFromUtf16(text, out var rune, out length);
                 letters.Add(Measure(rune.Value, tagReader.Style, letterSpacing));
+                isJapanese |= LineBreaks.IsKana(rune.Value);
                 lineWidth = rune.Value == '\n' ? 0 : lineWidth + letters[^1].Advance;
                 UnwrappedWidth = Math.Max(UnwrappedWidth, lineWidth);
             }
@@ -112,22 +117,40 @@ internal sealed class TextLayout
     {
         const float Slack = 0.01f;
         var all = Letters;
-        var (x, lastBreak, lastCut) = (0f, 0, 0);
+        var (x, lastPhrase, lastBreak, lastCut) = (0f, 0, 0, 0);
         for (var i = start; i < all.Length; i++)
         {
             var letter = all[i].CodePoint;
             if (letter == '\n')
                 return i + 1;
             if (i > start && LineBreaks.Between(all[i - 1].CodePoint, letter))
+            {
                 lastBreak = i;
+                if (isJapanese && x >= width * ShortestLine && !LineBreaks.SplitsPhrase(all[i - 1].CodePoint, letter))
+                    lastPhrase = i;
+            }
             if (i > start && letter != LineBreaks.NoBreakSpace && all[i - 1].CodePoint != LineBreaks.NoBreakSpace)
                 lastCut = i;
             x += all[i].Advance;
             // Blanks hang over the edge. A word that is longer than the line is cut where it stops fitting.
             if (x > width + Slack && !LineBreaks.IsBlank(letter) && lastCut > 0)
-                return lastBreak > 0 ? lastBreak : lastCut;
+                return lastPhrase > 0 ? lastPhrase : lastBreak > 0 ? WithoutWidow(start, lastBreak) : lastCut;
         }
         return all.Length;
+    }
+
+    /// <summary>No single character, with or without its full stop, stands alone on the last line of Chinese.</summary>
+    private int WithoutWidow(int start, int end)
+    {
+        const int Widow = 2;
+        var all = Letters;
+        var rest = all[end..Math.Min(end + Widow + 1, all.Length)];
+        if (!LineBreaks.IsEastAsian(all[end].CodePoint) || (rest.Length > Widow && rest[1].CodePoint != '\n' && rest[2].CodePoint != '\n'))
+            return end;
+        var earlier = end - 1;
+        while (earlier > start && !(LineBreaks.IsEastAsian(all[earlier].CodePoint) && LineBreaks.Between(all[earlier - 1].CodePoint, all[earlier].CodePoint)))
+            earlier--;
+        return earlier > start ? earlier : end;
     }
 
     private void PlaceLine(Span<Letter> line, float lineStep, float alignment)
