@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Duskwharf.ChapterProcessUI;
+using Duskwharf.LevelEdit;
 using SkiaSharp;
 
 namespace Duskwharf.Look;
@@ -29,6 +30,7 @@ internal static class Steps
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
+        ["settle"] = new("NAME", "reads and closes whatever comes until she is free; pictures of each line become NAME-1.png and so on", Settle),
         ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
@@ -77,6 +79,27 @@ internal static class Steps
         Until(game, () => (x - role.GetPosition().X) * way <= 0, $"her to reach {x}");
         game.Keys.Release(key);
         Wait(game, 0.3f);
+    }
+
+    private static void Settle(WindowSession game, string name)
+    {
+        const int MostFrames = 4000, Calm = 40, BetweenPresses = 25;
+        var (pictures, pressed, last) = (0, 0, "");
+        for (var (frame, calm) = (0, 0); calm < Calm; frame++, game.Step(1.0 / 60))
+        {
+            if (frame > MostFrames)
+                throw new InvalidOperationException($"She is not set free: {string.Join("; ", InputControl.Requests)}");
+            calm = InputControl.IsNormalInput() && !InputControl.ForceLoseControl ? calm + 1 : 0;
+            var views = Scene.FindAny("@ViewCanvas");
+            var (bubble, choice) = (views?.GetBelow<Conversation>(), views?.GetBelow<OptionView>());
+            if (calm > 0 || (choice is null && bubble is { IsTyping: true }) || frame - pressed < BetweenPresses)
+                continue;
+            var shown = choice is not null ? "a choice" : bubble?.ContentText.Content ?? $"frame {frame}";
+            if (name != "" && shown != last)
+                SavePicture(game, $"{name}-{++pictures:00}.png");
+            (pressed, last) = (frame, shown);
+            game.Keys.Press(ImageTextHintManager.Instance is { CurOpenImage: not null } ? "escape" : choice is { FocusIndex: < 0 } ? "down" : "e");
+        }
     }
 
     /// <summary>The title loads the tables, and asks for a language, which nobody is here to choose.</summary>

@@ -45,8 +45,11 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         set => Object.Position = Object.Position.WithXY(value);
     }
 
+    /// <summary>A closer view shows less, so it may come nearer to the ground.</summary>
+    private float LowestNow => MaxBottom == MaxTop || Camera is null ? MaxBottom : MaxBottom - Math.Max(0, DefualtSize - Camera.ViewHalfHeight);
+
     public Vector3 LimitPosition(Vector3 position) =>
-        new(position.X > MaxRight ? MaxRight : Math.Max(position.X, MaxLeft), position.Y > MaxTop ? MaxTop : Math.Max(position.Y, MaxBottom), Object.Position.Z);
+        new(position.X > MaxRight ? MaxRight : Math.Max(position.X, MaxLeft), position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow), Object.Position.Z);
 
     /// <summary>Where it would stand to have her in its dead zone.</summary>
     public Vector3 CulculateTargetPoint()
