@@ -3,6 +3,8 @@ namespace Engine2D;
 /// <summary>Sounds ignore the time scale, and are heard only while a listener is active.</summary>
 public static class Audio
 {
+    private const float UnderTalk = 0.35f;
+
     private static readonly PerWorld<State> state = new(() => new());
 
     /// <summary>From 0 to 1.</summary>
@@ -13,17 +15,28 @@ public static class Audio
     }
 
     internal static ref int Listeners => ref state.Value.Listeners;
+    internal static ref int Talks => ref state.Value.Talks;
+
+    public static bool IsPlaying(AudioClip clip) => state.Value.Voices.Exists(voice => voice.Clip == clip && !voice.IsOver && !voice.IsPaused);
 
     internal static void Start(Voice voice)
     {
-        state.Value.Voices.Add(voice);
-        World.Current.Host.Sound(voice, isHeard: Listeners > 0);
+        // The same sound from several places in one frame would be no richer, only much louder.
+        var voices = state.Value.Voices;
+        var isHeardAlready = !voice.Loops && voices.Exists(other => other.Clip == voice.Clip && other is { Played: 0, IsOver: false, IsPaused: false });
+        voices.Add(voice);
+        if (!isHeardAlready)
+            World.Current.Host.Sound(voice, isHeard: Listeners > 0);
     }
 
     internal static void Advance()
     {
         var audio = state.Value;
-        World.Current.Host.Mixer?.MasterVolume = audio.Listeners > 0 ? audio.MasterVolume : 0;
+        if (World.Current.Host.Mixer is { } mixer)
+        {
+            mixer.MasterVolume = audio.Listeners > 0 ? audio.MasterVolume : 0;
+            mixer.BackgroundVolume = audio.Talks > 0 ? UnderTalk : 1;
+        }
         foreach (var voice in audio.Voices)
             voice.Played += voice.IsPaused ? 0 : Clock.RealStep * voice.Pitch;
         audio.Voices.RemoveAll(static voice => voice.IsOver);
@@ -33,7 +46,7 @@ public static class Audio
     {
         public readonly List<Voice> Voices = [];
         public float MasterVolume = 1;
-        public int Listeners;
+        public int Listeners, Talks;
     }
 }
 
@@ -43,4 +56,12 @@ public sealed class AudioListener : Component
     protected override void OnActivate() => Audio.Listeners++;
 
     protected override void OnDeactivate() => Audio.Listeners--;
+}
+
+/// <summary>Somebody talks while it is active: music and ambience fall back.</summary>
+public sealed class AudioTalk : Component
+{
+    protected override void OnActivate() => Audio.Talks++;
+
+    protected override void OnDeactivate() => Audio.Talks--;
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Buffers.Text;
 
 namespace Engine2D;
 
@@ -24,6 +25,7 @@ public sealed class AudioClip : Resource
         Frames = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(lastPage + 6));
         if (Channels is not (1 or 2) || Rate is <= 0 or > 192_000 || Frames <= 0)
             throw new InvalidDataException("expected a sound of one or two channels");
+        Gain = GainOf(file);
         this.file = file;
         samples = new(DecodeAll);
     }
@@ -34,8 +36,20 @@ public sealed class AudioClip : Resource
     internal int Rate { get; }
     internal long Frames { get; }
 
-    /// <summary>Starts reading at the beginning. Any thread may call this.</summary>
-    internal ISampleReader Open() => Length > LongestKeptSeconds ? new Decoding(file) : new Kept(samples.Value);
+    /// <summary>What its tag says about its loudness, so that files are balanced without being encoded anew.</summary>
+    internal float Gain { get; }
+
+    /// <summary>Reads from the beginning. To get that far takes longer than the audio device can wait, so another thread does it.</summary>
+    internal Task<ISampleReader> Open() => samples.IsValueCreated ? Task.FromResult<ISampleReader>(new Kept(samples.Value))
+        : Task.Run<ISampleReader>(() => Length > LongestKeptSeconds ? new Decoding(file) : new Kept(samples.Value));
+
+    private static float GainOf(ReadOnlySpan<byte> file)
+    {
+        const int LongestHead = 8192;
+        var tag = "REPLAYGAIN_TRACK_GAIN="u8;
+        var at = file[..Math.Min(file.Length, LongestHead)].IndexOf(tag);
+        return at >= 0 && Utf8Parser.TryParse(file[(at + tag.Length)..], out float decibels, out _) ? MathF.Pow(10, decibels / 20) : 1;
+    }
 
     private float[] DecodeAll()
     {

@@ -51,6 +51,18 @@ public sealed class AudioSource : Component
 
     public bool PlayOnActivate { get; set; }
 
+    /// <summary>Music or ambience: it comes and goes slowly, and falls back while somebody talks.</summary>
+    public bool IsBackground
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var voice in voices)
+                voice.IsBackground = value;
+        }
+    }
+
     /// <summary>True while its clip or a one-shot sounds; false while paused.</summary>
     public bool IsPlaying => Exists && voices.Exists(static voice => !voice.IsOver && !voice.IsPaused);
 
@@ -87,7 +99,7 @@ public sealed class AudioSource : Component
         // Not "activated" but "due to be": a neighbour's OnCreate may play before this component has had its hooks.
         if (clip is null || !Enabled || !Exists || !Object.ActiveInScene)
             return null;
-        var voice = new Voice(clip) { Volume = Volume, Pitch = Pitch, Loops = loops };
+        var voice = new Voice(clip) { IsBackground = IsBackground, Volume = Volume, Pitch = Pitch, Loops = loops };
         voices.RemoveAll(static other => other.IsOver);
         voices.Add(voice);
         Audio.Start(voice);

@@ -7,12 +7,22 @@ internal sealed class Mixer(Mailbox mainThread)
 {
     public const int Rate = 48_000;
 
+    // Where the loudest moment of all voices together ends up, and how fast the sound comes back after it.
+    private const float Ceiling = 0.95f;
+    private const float Recovery = 1 / (0.4f * Rate);
+
     public volatile float MasterVolume;
+    public volatile float BackgroundVolume = 1;
 
     private readonly ConcurrentQueue<Voice> arriving = new();
     private readonly List<Voice> sounding = [];
+    private float headroom = 1;
 
-    public void Add(Voice voice) => arriving.Enqueue(voice);
+    public void Add(Voice voice)
+    {
+        voice.Prepare();
+        arriving.Enqueue(voice);
+    }
 
     /// <param name="output">Left and right of each frame.</param>
     public void Mix(Span<Vector2> output)
@@ -25,15 +35,25 @@ internal sealed class Mixer(Mailbox mainThread)
             if (!TryMix(sounding[i], output))
                 sounding.RemoveAt(i);
         }
+        Limit(output);
+    }
+
+    // What is too loud is turned down as a whole: cutting off the tops of its waves would crackle.
+    private void Limit(Span<Vector2> output)
+    {
         foreach (ref var frame in output)
-            frame = Vector2.Clamp(frame, -Vector2.One, Vector2.One);
+        {
+            var peak = Math.Max(Math.Abs(frame.X), Math.Abs(frame.Y));
+            headroom = Math.Min(headroom + Recovery, peak > Ceiling ? Ceiling / peak : 1);
+            frame *= headroom;
+        }
     }
 
     private bool TryMix(Voice voice, Span<Vector2> output)
     {
         try
         {
-            return voice.MixInto(output, MasterVolume);
+            return !voice.IsReady || voice.MixInto(output, voice.IsBackground ? MasterVolume * BackgroundVolume : MasterVolume);
         }
         catch (Exception broken)
         {

@@ -3,17 +3,20 @@ namespace Engine2D;
 /// <summary>One clip that sounds. The main thread sets what it should do; the audio thread reads that and does the rest.</summary>
 internal sealed class Voice(AudioClip clip)
 {
-    // Volume never jumps, which would click: the whole way from 1 to 0 takes 30 ms.
-    private const float GainStep = 1 / (0.03f * Mixer.Rate);
+    // Volume never jumps, which would click. These are the seconds that the whole way from 1 to 0 takes.
+    private const float QuickFade = 0.03f;
+    private const float SlowFade = 0.8f;
 
     public volatile float Volume = 1;
     public volatile float Pitch = 1;
     public volatile bool Loops;
     public volatile bool IsPaused;
     public volatile bool IsStopped;
+    public volatile bool IsBackground;
 
-    private float[]? buffer;
+    private float[] buffer = [];
     private ISampleReader? reader;
+    private Task<ISampleReader>? next;
     private int buffered, taken;
     private long framesLeft;
     private float? gain;
@@ -27,13 +30,20 @@ internal sealed class Voice(AudioClip clip)
 
     public bool IsOver => IsStopped || (!Loops && Played >= Clip.Length);
 
+    /// <summary>False until its first samples are at hand.</summary>
+    public bool IsReady => next is not { IsCompleted: false } || reader is not null;
+
+    /// <summary>Called on the main thread, before the audio thread gets it.</summary>
+    public void Prepare() => (buffer, next) = (new float[2048], Clip.Open());
+
     /// <summary>Adds itself to the output. False when it has nothing more to give.</summary>
-    public bool MixInto(Span<Vector2> output, float masterVolume)
+    public bool MixInto(Span<Vector2> output, float volume)
     {
         var fadesOut = IsStopped || IsPaused;
-        var wanted = fadesOut ? 0 : Volume * masterVolume;
+        var wanted = fadesOut ? 0 : Volume * Clip.Gain * volume;
         // A one-shot keeps its attack; a loop may start anywhere in a wave.
         var now = gain ?? (Loops ? 0 : wanted);
+        var gainStep = 1 / ((IsBackground ? SlowFade : QuickFade) * Mixer.Rate);
         var pace = (double)Pitch * Clip.Rate / Mixer.Rate;
         foreach (ref var frame in output)
         {
@@ -45,7 +55,7 @@ internal sealed class Voice(AudioClip clip)
                 if (!TryRead(out after))
                     return false;
             }
-            now = Mathx.MoveTowards(now, wanted, GainStep);
+            now = Mathx.MoveTowards(now, wanted, gainStep);
             frame += Vector2.Lerp(before, after, (float)between) * now;
             between += pace;
         }
@@ -57,12 +67,13 @@ internal sealed class Voice(AudioClip clip)
     private bool TryRead(out Vector2 frame)
     {
         frame = default;
-        buffer ??= new float[2048];
         if (framesLeft == 0)
         {
             if (reader is not null && !Loops)
                 return false;
-            (reader, framesLeft, buffered, taken) = (Clip.Open(), Clip.Frames, 0, 0);
+            var opened = next ?? Clip.Open();
+            next = Loops ? Clip.Open() : null;
+            (reader, framesLeft, buffered, taken) = (opened.GetAwaiter().GetResult(), Clip.Frames, 0, 0);
         }
         if (taken == buffered)
             (buffered, taken) = (reader!.Read(buffer), 0);

@@ -38,6 +38,19 @@ public sealed class AudioTests : EngineTest
         Assert.False(source.IsPlaying);
     }
 
+    [Fact]
+    public void TheSameSoundFromSeveralPlacesInOneFrameIsHeardOnce()
+    {
+        var other = e.Make("""<object><AudioSource clip="ui_confirm"/></object>""").Need<AudioSource>();
+        source.Play();
+        other.Play();
+        Assert.True(other.IsPlaying);
+        Assert.Single(e.Sounds);
+        e.Step();
+        other.Play();
+        Assert.Equal(2, e.Sounds.Count);
+    }
+
     [Theory]
     [InlineData("ui_confirm")]
     [InlineData("ambience_quay")]
@@ -47,6 +60,7 @@ public sealed class AudioTests : EngineTest
         var voice = new Voice(clip) { Loops = true };
         var mixer = new Mixer(e.World.Mailbox) { MasterVolume = 1 };
         mixer.Add(voice);
+        SpinWait.SpinUntil(() => voice.IsReady);
         var sound = new Vector2[clip.Frames + 4000];
         mixer.Mix(sound);
         Assert.Contains(sound[2000..4000], frame => frame != Vector2.Zero);
@@ -56,6 +70,34 @@ public sealed class AudioTests : EngineTest
         mixer.Mix(sound);
         Assert.NotEqual(Vector2.Zero, sound[10]);
         Assert.DoesNotContain(sound[2000..], frame => frame != Vector2.Zero);
+    }
+
+    [Fact]
+    public void ManyLoudSoundsAtOnceAreTurnedDownAndNotCutOff()
+    {
+        const int Voices = 20;
+        var clip = Resources.Load<AudioClip>("horn_long")!;
+        var alone = Mixed(clip, 1);
+        var together = Mixed(clip, Voices);
+        Assert.InRange(together.Max(frame => Math.Abs(frame.X)), 0.9f, 0.99f);
+
+        // The shape of the wave survives: it follows the quiet one, by a factor that hardly changes within a wave.
+        var middle = clip.Rate;
+        var factors = Enumerable.Range(middle, 200).Where(i => Math.Abs(alone[i].X) > 0.02f).Select(i => together[i].X / alone[i].X).ToList();
+        Assert.InRange(factors.Max() / factors.Min(), 1, 1.1f);
+
+        Vector2[] Mixed(AudioClip clip, int voices)
+        {
+            var mixer = new Mixer(e.World.Mailbox) { MasterVolume = 1 };
+            foreach (var voice in Enumerable.Range(0, voices).Select(_ => new Voice(clip)))
+            {
+                mixer.Add(voice);
+                SpinWait.SpinUntil(() => voice.IsReady);
+            }
+            var sound = new Vector2[clip.Frames];
+            mixer.Mix(sound);
+            return sound;
+        }
     }
 
     [Fact]

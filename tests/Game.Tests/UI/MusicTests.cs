@@ -38,6 +38,24 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void AChangeOfMusicIsNotHeldUpByAPuzzleThatHasJustClosed()
+    {
+        Manager.ReduceBGMVolume();
+        e.RunSeconds(2);
+        Assert.Equal((true, 0), (Source.IsPlaying, Source.Volume));
+        Manager.IncreaseBGMVolume();
+        e.RunSeconds(0.4);
+        Manager.PlayMusic(Quay);
+        e.RunSeconds(1);
+        Manager.ReduceBGMVolume();
+        e.RunSeconds(3);
+        Assert.Equal(("music_quay", 0), (Source.Clip!.Name, Source.Volume));
+        Manager.IncreaseBGMVolume();
+        e.RunSeconds(2);
+        Assert.Equal(1, Source.Volume);
+    }
+
+    [Fact]
     public void WhatIsMissingIsNamedAndTheMusicPlaysOn()
     {
         Manager.PlayMusic(404);

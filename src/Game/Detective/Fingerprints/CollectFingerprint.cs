@@ -169,6 +169,7 @@ public sealed class CollectFingerprint : PlainLittleGame
     private void OnSuccess()
     {
         _IsSuccess = true;
+        PuzzleSounds.Solved();
         if (AllSuccessTip > 0)
             ShowLine(AllSuccessTip, Reward);
         else

@@ -91,7 +91,11 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     protected virtual void OpenGameExitView() => LittleGameViewEx.AskToLeave();
 
     /// <summary>Solved: shows the last line, and then gives the reward.</summary>
-    protected void Pass() => DisplayPassDialog(OnGamePassed);
+    protected void Pass()
+    {
+        PuzzleSounds.Solved();
+        DisplayPassDialog(OnGamePassed);
+    }
 
     /// <summary>The host closes inside the first call, so the story goes on in the world.</summary>
     protected virtual void OnGamePassed()

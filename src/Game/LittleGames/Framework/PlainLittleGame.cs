@@ -48,6 +48,7 @@ public abstract class PlainLittleGame : BaseHelpGame
     protected void Succeed()
     {
         _IsSuccess = true;
+        PuzzleSounds.Solved();
         if (Config.DialogTextList is [_, .., > 0 and var last])
             ShowLine(last, Reward);
         else

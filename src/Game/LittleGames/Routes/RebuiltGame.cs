@@ -30,6 +30,7 @@ public abstract class RebuiltGame : PlainLittleGame
     protected void Solve(Animator sign)
     {
         _IsSuccess = true;
+        PuzzleSounds.Solved();
         sign.Object.Active = true;
         sign.Play("Right");
         Run(End());

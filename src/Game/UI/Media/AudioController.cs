@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>Turns a level's own sound down while a puzzle or board covers the level.</summary>
+/// <summary>Makes a sound the ambience of its level, and turns it down while a puzzle or board covers the level.</summary>
 public sealed class AudioController : GameComponent
 {
     private const float Ducked = 0.1f;
@@ -19,7 +19,11 @@ public sealed class AudioController : GameComponent
 
     public void ChangeVolume(float volume) => changing.Routine = Run(MoveTo(Mathx.Clamp01(volume)));
 
-    protected override void OnCreate() => _OriginVolume = Source.Volume;
+    protected override void OnCreate()
+    {
+        _OriginVolume = Source.Volume;
+        Source.IsBackground = true;
+    }
 
     protected override void OnListen()
     {

@@ -14,6 +14,7 @@ public sealed class AudioManager
     private readonly Dictionary<int, AudioClip> MusicCache = [];
     private readonly Dictionary<AudioType, AudioClip> SoundCache = [];
     private int MusicIdNow, LastMusicId;
+    private float musicVolume = 1;
 
     /// <summary>None until the title has handed it its sources.</summary>
     public static AudioManager? Instance => instance.Value;
@@ -100,10 +101,15 @@ public sealed class AudioManager
 
     public void PlaySound(AudioType type)
     {
-        if (!IsMusicOn)
-            return;
-        if ((SoundCache.GetValueOrDefault(type) ?? Load(DataConfigContainer.Tables.GetAudioByType(type), type, "没找到音效配置", "没找到音效资源")) is { } clip)
-            PlayOnce(SoundCache[type] = clip);
+        if (IsMusicOn)
+            PlayOnce(ClipByType(type));
+    }
+
+    /// <summary>To its end, whatever else is played, and never twice at once.</summary>
+    public void PlayOver(AudioType type)
+    {
+        if (IsMusicOn && ClipByType(type) is { } clip && !Audio.IsPlaying(clip))
+            UISounds.PlayOutlasting(clip);
     }
 
     private static AudioClip? Load(AudioDefine? row, object key, string noRow, string noClip)
@@ -114,11 +120,13 @@ public sealed class AudioManager
         return clip;
     }
 
-    private static IEnumerator Fade(AudioSource source, float to, float step)
+    private static IEnumerator Fade(AudioSource source, float to, float step) => Fade(source, () => to, step);
+
+    private static IEnumerator Fade(AudioSource source, Func<float> to, float step)
     {
-        while (source.Volume != to)
+        while (source.Volume != to())
         {
-            source.Volume = Mathx.MoveTowards(source.Volume, to, step);
+            source.Volume = Mathx.MoveTowards(source.Volume, to(), step);
             yield return Def.Time.SECOND_0_1;
         }
     }
@@ -133,6 +141,13 @@ public sealed class AudioManager
         return clip;
     }
 
+    private AudioClip? ClipByType(AudioType type)
+    {
+        if ((SoundCache.GetValueOrDefault(type) ?? Load(DataConfigContainer.Tables.GetAudioByType(type), type, "没找到音效配置", "没找到音效资源")) is { } clip)
+            return SoundCache[type] = clip;
+        return null;
+    }
+
     private IEnumerator FadeOut(AudioSource source, float step)
     {
         if (source.Clip is null)
@@ -145,6 +160,8 @@ public sealed class AudioManager
     private IEnumerator ChangeMusic(AudioSource source, AudioClip clip)
     {
         ReduceVoiceTask.Stop();
+        VolumeGradualChangeTask.Stop();
+        musicVolume = 1;
         if (source.Clip != clip)
             yield return ReduceVoiceTask.Routine = Routines.Run(FadeOut(source, ChangeVelocity), source);
         if (source.Clip is null)
@@ -155,19 +172,24 @@ public sealed class AudioManager
             Debugger.Log("播放");
             source.Play();
         }
-        yield return Fade(source, 1, ChangeVelocity);
+        yield return Fade(source, () => musicVolume, ChangeVelocity);
     }
 
     private void Stop(float step)
     {
         if (Music_ is not { IsPlaying: true } source)
             return;
+        VolumeGradualChangeTask.Stop();
         ChangeMusicTask.Routine = Routines.Run(FadeOut(source, step), source);
         (LastMusicId, MusicIdNow) = (MusicIdNow, Stopped);
     }
 
-    private void FadeMusicTo(float volume) =>
-        VolumeGradualChangeTask.Routine = Music_ is { } source ? Routines.Run(Fade(source, volume, ChangeVelocity), source) : null;
+    // A change of music that is under way brings the new piece to this volume. Two fades at once would hold each other up for ever.
+    private void FadeMusicTo(float volume)
+    {
+        musicVolume = volume;
+        VolumeGradualChangeTask.Routine = Music_ is { } source && !ChangeMusicTask.Running ? Routines.Run(Fade(source, volume, ChangeVelocity), source) : null;
+    }
 
     private void PlayOnce(AudioClip? clip)
     {

@@ -5,5 +5,7 @@ public sealed class UISounds : ComponentSingleton<UISounds>
 {
     private AudioSource Source => field ??= Object.Add<AudioSource>();
 
-    public static void PlayOutlasting(AudioSource? own) => Instance.Source.PlayOnce(own?.Clip);
+    public static void PlayOutlasting(AudioSource? own) => PlayOutlasting(own?.Clip);
+
+    public static void PlayOutlasting(AudioClip? clip) => Instance.Source.PlayOnce(clip);
 }

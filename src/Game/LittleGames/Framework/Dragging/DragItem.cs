@@ -97,6 +97,7 @@ public class DragItem : Component, IPointerSpot
     public virtual void OnDragCancel()
     {
         Log.Info("拖拽取消");
+        PuzzleSounds.Focus();
         OnDragCancelEvt?.Invoke(bindData);
     }
 
@@ -105,6 +106,7 @@ public class DragItem : Component, IPointerSpot
     public virtual void OnDragStart()
     {
         Log.Info("拖拽开始");
+        PuzzleSounds.Focus();
         OnDragStartEvt?.Invoke(bindData);
     }
 
@@ -118,6 +120,7 @@ public class DragItem : Component, IPointerSpot
         if (dragData == bindData)
             return;
         Log.Info("完成接收");
+        PuzzleSounds.Press();
         switch (dragData.ReceiveDragItem)
         {
             case null when bindData is null: OnReceiveSet(dragData); break;

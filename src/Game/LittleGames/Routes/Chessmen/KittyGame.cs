@@ -85,8 +85,12 @@ public sealed class KittyGame : RebuiltGame
     {
         if (index == CurClickIndex)
             return;
-        if (CurClickIndex >= 0 && ButtonAt(CurClickIndex).State == UIButtonState.PitchOn)
-            ButtonAt(CurClickIndex).SetNormalState = true;
+        if (CurClickIndex >= 0)
+        {
+            PuzzleSounds.Focus();
+            if (ButtonAt(CurClickIndex).State == UIButtonState.PitchOn)
+                ButtonAt(CurClickIndex).SetNormalState = true;
+        }
         CurClickIndex = index;
         if (!Choose.Contains(index))
             ButtonAt(index).SetPichOnState = true;
@@ -96,6 +100,7 @@ public sealed class KittyGame : RebuiltGame
     {
         if (!TakesInput)
             return;
+        PuzzleSounds.Press();
         if (Choose.Remove(index))
         {
             ButtonAt(index).SetPichOnState = true;

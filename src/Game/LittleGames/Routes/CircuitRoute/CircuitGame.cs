@@ -60,6 +60,7 @@ public sealed class CircuitGame : RebuiltGame
         var isLast = CurTempIndex + 1 == AllCircuitTemplate.Count;
         if (!Board.IsComplete)
         {
+            PuzzleSounds.Wrong();
             Board.Pointer.SetColor(ErrorColor);
             Show(isLose: true);
             Later(ResultSeconds, () => Restart(CurTempIndex + 1));

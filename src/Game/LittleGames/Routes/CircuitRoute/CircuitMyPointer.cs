@@ -42,7 +42,10 @@ public sealed class CircuitMyPointer : Component
             return;
         MoveTo(CurWayInfo.Object.Position.XY);
         if (!CurWayInfo.IsEnd)
+        {
+            PuzzleSounds.Focus();
             return;
+        }
         JoinEndBoxCallback?.Invoke();
         CurWayInfo = null;
     }

@@ -132,6 +132,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         if (!TakesInput || MyControlMode != ControlMode.Button || FocusButton is not { } button)
             return;
         _IsLock = true;
+        PuzzleSounds.Press();
         Run(ShowCircuit(button));
     }
 
@@ -158,7 +159,10 @@ public sealed class ElectricMatrix : PlainLittleGame
     private void OnPointSelect(ElectricMatrixPoint point)
     {
         if (TakesInput && MyControlMode == ControlMode.Point && point != FocusPoint)
+        {
+            PuzzleSounds.Focus();
             FocusPoint = point;
+        }
     }
 
     private void OnPointClick(ElectricMatrixPoint point)
@@ -193,6 +197,7 @@ public sealed class ElectricMatrix : PlainLittleGame
 
     private IEnumerator Solve()
     {
+        PuzzleSounds.Solved();
         TurnOnPointList.ForEach(point => point.IsTurnOn = true);
         yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "P1");
         ShowSwitch();
@@ -226,6 +231,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         if (!TakesInput || MyControlMode != ControlMode.Handle)
             return;
         _IsLock = true;
+        PuzzleSounds.Press();
         Run(Turn());
 
         IEnumerator Turn()

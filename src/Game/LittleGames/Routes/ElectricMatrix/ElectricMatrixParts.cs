@@ -21,6 +21,7 @@ public sealed class ElectricMatrixPoint : BoardPiece<ElectricMatrixPoint>
     {
         IsTurnOn = true;
         Object.Need<Animator>("Found").PlayFromStart("Found");
+        Object.Need<AudioSource>("Found").Play();
     }
 }
 

@@ -194,6 +194,7 @@ public sealed class OrderedNode : PlainLittleGame
         }
         if (NodeList is not [.., var before, var last])
             return;
+        PuzzleSounds.Focus();
         FocusNode = before;
         NodeList.RemoveAt(NodeList.Count - 1);
         if (NodeList.LastIndexOf(last) < 1)
@@ -235,6 +236,7 @@ public sealed class OrderedNode : PlainLittleGame
 
     private void Enter(OrderedNodeNode node, OrderedNodeLine line)
     {
+        PuzzleSounds.Press();
         FocusNode = node;
         line.IsConnect = true;
         LineList.Add(line);

@@ -59,6 +59,8 @@ public sealed class BalanceGame : RebuiltGame
 
     private void OnPitchClick(int index)
     {
+        if (index != CurIndex)
+            PuzzleSounds.Focus();
         Mark(items[CurIndex], false);
         Mark(items[CurIndex = index], true);
     }
@@ -67,6 +69,7 @@ public sealed class BalanceGame : RebuiltGame
     {
         if (!TakesInput || !items[index].Object.Active)
             return;
+        PuzzleSounds.Press();
         (items[index].Put() ? PoleLeft : PoleRight).Add(items[index]);
         ToPole();
     }

@@ -77,6 +77,7 @@ public sealed class MazeMyPointer : Component
         var sensor = Object.Need<MazePointerBox>(sensorName);
         if (!CanMove || !sensor.IsJoin)
             return;
+        PuzzleSounds.Press();
         sensor.IsJoin = CanMove = false;
         Run(Move(way));
     }
