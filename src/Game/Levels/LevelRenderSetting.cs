@@ -3,7 +3,7 @@ namespace Duskwharf.LevelEdit;
 /// <summary>The light of a level, or of a movie that is played over it.</summary>
 public sealed class LevelRenderSetting : Component
 {
-    private static readonly PerWorld<LevelRenderSetting?> main = new();
+    private static readonly Latest<LevelRenderSetting> main = new();
 
     /// <summary>Holds the lights, so that they can be switched together.</summary>
     public SceneObject? Lightings;
@@ -12,7 +12,7 @@ public sealed class LevelRenderSetting : Component
     public Color AmbientColor = Color.White;
 
     /// <summary>That of the level shown last.</summary>
-    public static LevelRenderSetting? MainSetting => Is.Alive(main.Value) ? main.Value : null;
+    public static LevelRenderSetting? MainSetting => main.Value;
 
     public void Apply() => Scene.Ambient = AmbientColor;
 

@@ -4,15 +4,15 @@ namespace Duskwharf;
 public abstract class ComponentSingleton<T> : GameComponent
     where T : ComponentSingleton<T>, new()
 {
-    private static readonly PerWorld<T?> _Instance = new();
+    private static readonly Latest<T> _Instance = new();
 
-    public static T Instance => Is.Alive(_Instance.Value) ? _Instance.Value : new SceneObject("@" + typeof(T).Name).Add<T>();
+    public static T Instance => _Instance.Value ?? new SceneObject("@" + typeof(T).Name).Add<T>();
 
     protected virtual void Init() { }
 
     protected override void OnCreate()
     {
-        if (Is.Alive(_Instance.Value))
+        if (_Instance.Value is not null)
         {
             Object.Destroy();
             return;

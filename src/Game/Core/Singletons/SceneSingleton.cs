@@ -4,10 +4,10 @@ namespace Duskwharf;
 public abstract class SceneSingleton<T> : GameComponent
     where T : SceneSingleton<T>
 {
-    private static readonly PerWorld<T?> instance = new();
+    private static readonly Latest<T> instance = new();
 
     /// <summary>The one created last; none before that, and none once it has been destroyed.</summary>
-    public static T? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static T? Instance => instance.Value;
 
     protected override void OnCreate() => instance.Value = (T)this;
 }

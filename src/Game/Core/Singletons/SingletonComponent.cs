@@ -4,7 +4,7 @@ namespace Duskwharf.GameBase.Utilities;
 public abstract class SingletonComponent<T> : Component
     where T : SingletonComponent<T>, new()
 {
-    private static readonly PerWorld<T?> _instance = new();
+    private static readonly Latest<T> _instance = new();
 
     private bool initialized;
 
@@ -19,7 +19,7 @@ public abstract class SingletonComponent<T> : Component
 
     public static void CreateInstance()
     {
-        if (Is.Alive(_instance.Value))
+        if (_instance.Value is not null)
             return;
         var taken = _instance.Value = Scene.FindComponent<T>() ?? new SceneObject(typeof(T).Name).Add<T>();
         if (!taken.initialized)
@@ -32,7 +32,7 @@ public abstract class SingletonComponent<T> : Component
     protected override void OnCreate()
     {
         Object.KeepAcrossScenes();
-        if (Is.Alive(_instance.Value))
+        if (_instance.Value is not null)
             Object.DestroyNow();
     }
 }

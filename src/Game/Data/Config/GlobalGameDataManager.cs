@@ -6,10 +6,9 @@ public sealed class GlobalGameDataManager : Component
 {
     public const string RepositoryPath = "LittleGames/LittleGameTemplateRepository";
 
-    private static readonly PerWorld<GlobalGameDataManager?> _Instance = new();
+    private static readonly Latest<GlobalGameDataManager> _Instance = new();
 
-    public static GlobalGameDataManager Instance =>
-        Is.Alive(_Instance.Value) ? _Instance.Value : _Instance.Value = Utility.Kept<GlobalGameDataManager>("@GlobalDataManager");
+    public static GlobalGameDataManager Instance => _Instance.Value ??= Utility.Kept<GlobalGameDataManager>("@GlobalDataManager");
 
     /// <summary>The loading scene has run, so a title shown now is a return to it.</summary>
     public bool IsAlreadyInit { get; private set; }

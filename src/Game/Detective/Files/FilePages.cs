@@ -93,7 +93,7 @@ public sealed class NpcFileView : FilePage
         TextHistoryInfo.Content = DossierTexts.Entries(dossier, hiddenToo: false);
     }
 
-    protected override void Slide(float steps) => MissionSlideButton.Slide(ContentTransform, ViewTransform, steps * SlideDistanceSinggleTime);
+    protected override void Slide(float steps) => ContentTransform.SlideIn(ViewTransform, steps * SlideDistanceSinggleTime);
 
     protected override void OnDeactivate()
     {
@@ -144,7 +144,7 @@ public class TextFileInfoView : Component
 
     public virtual void SlideUp() => Slide(-1);
 
-    public void Slide(float steps) => MissionSlideButton.Slide(ContentTransform, ViewTransform, steps * SlideDistanceSingleTime);
+    public void Slide(float steps) => ContentTransform.SlideIn(ViewTransform, steps * SlideDistanceSingleTime);
 
     protected override void OnDeactivate() => ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
 }

@@ -71,7 +71,7 @@ public sealed class CollectFingerprint : PlainLittleGame
     {
         MyInputMode = InputMode.QTE;
         CollectView.CollectingAnimation.Active = false;
-        ExitButton?.onClick += () => When(TakesInput, LittleGameViewEx.AskToLeave);
+        ExitButton?.onClick += OnExitButtonDown;
         QTEButton?.onClick += () => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
         NormalViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
         DetectiveViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.Spy);

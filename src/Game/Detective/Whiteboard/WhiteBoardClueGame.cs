@@ -91,20 +91,12 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
 }
 
 /// <summary>Something on the board.</summary>
-public sealed class ClueItemView : Component, IPointerDown, IPointerClick
+public sealed class ClueItemView : ThreeLooks, IPointerDown, IPointerClick
 {
     public required Image TargetGraphic;
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
     public required ClueInfoView InfoView;
 
     private WhiteBoardClueGame game = null!;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     public bool IsInfoViewOpened { get; private set; }
 
@@ -115,7 +107,7 @@ public sealed class ClueItemView : Component, IPointerDown, IPointerClick
         set
         {
             field = value;
-            TargetGraphic.Sprite = value == Status.Pressed ? PressedSprite : value == Status.Focus ? FocusSprite : NormalSprite;
+            TargetGraphic.Sprite = SpriteOf(value);
         }
     }
 

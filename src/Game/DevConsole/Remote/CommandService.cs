@@ -25,7 +25,7 @@ public sealed class CommandService : Component
 
     private const int NoClient = -1;
 
-    private static readonly PerWorld<CommandService?> instance = new();
+    private static readonly Latest<CommandService> instance = new();
 
     public int Port = 10086;
 
@@ -41,7 +41,7 @@ public sealed class CommandService : Component
     private readonly Dictionary<string, CommandStruct> m_commandMethod = [];
     private int _connectedId = NoClient;
 
-    public static CommandService? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static CommandService? Instance => instance.Value;
 
     /// <summary>Where it really listens; 0 when it does not.</summary>
     public int OpenPort => _server.Active ? _server.Port : 0;

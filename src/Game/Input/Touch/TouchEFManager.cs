@@ -7,13 +7,13 @@ public sealed class TouchEFManager : Component
     public const int MAX_CACHE_EF_NUM = 10;
 
     private const string TemplatePath = "LittleGames/Scene/ElectricSystem/Touch_EF";
-    private static readonly PerWorld<TouchEFManager?> _Instance = new();
+    private static readonly Latest<TouchEFManager> _Instance = new();
 
     private readonly Stack<TouchEF> _EFPool = new();
     private Template? EFTemplate;
     private int _ViewEFNum;
 
-    public static TouchEFManager Instance => Is.Alive(_Instance.Value) ? _Instance.Value : _Instance.Value = Make();
+    public static TouchEFManager Instance => _Instance.Value ??= Make();
 
     public void GenerateEF(Vector3 generatePos)
     {

@@ -12,7 +12,7 @@ public sealed class RoomFog : Component
 {
     private const float VeilAlpha = 0.8f, FadeSeconds = 0.5f;
 
-    private static readonly PerWorld<RoomFog?> _CurrentRoom = new();
+    private static readonly Latest<RoomFog> _CurrentRoom = new();
 
     private readonly Slot fade = new();
 
@@ -22,7 +22,7 @@ public sealed class RoomFog : Component
     /// <summary>The one that she has entered last.</summary>
     public static RoomFog? CurrentRoom
     {
-        get => Is.Alive(_CurrentRoom.Value) ? _CurrentRoom.Value : null;
+        get => _CurrentRoom.Value;
         set
         {
             CurrentRoom?.MyFogType = RoomFogType.Transparent;

@@ -1,7 +1,7 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>One album of an <see cref="AlbumTriggerManager"/>. An event of its own keeps whether it is open.</summary>
-public sealed class AlbumTrigger : PuzzlePart
+public sealed class AlbumTrigger : PromptedObject
 {
     public required Animator SceneObjectAnimator;
 
@@ -65,9 +65,5 @@ public sealed class AlbumTrigger : PuzzlePart
             ShowOperationTips(true);
     }
 
-    private void Keep(EventState state)
-    {
-        if (AlbumStatuEventID != 0)
-            EventModel.Instance.SetEventState(AlbumStatuEventID, state);
-    }
+    private void Keep(EventState state) => EventModel.SetIfAny(AlbumStatuEventID, state);
 }

@@ -10,7 +10,7 @@ public enum SignalType
 }
 
 /// <summary>One light of a <see cref="SignalDataProcessor"/>. Each press steps it to its next value, and from the last to the first.</summary>
-public sealed class SignalLightTrigger : PuzzlePart
+public sealed class SignalLightTrigger : PromptedObject
 {
     public SignalType Type;
 

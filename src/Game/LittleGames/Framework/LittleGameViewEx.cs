@@ -15,7 +15,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>On the roots of the two layers. Both have a state "Close"; that of the 2D layer also has "Open".</summary>
     public required Animator Game2DAnimator, GameUIAnimator;
 
-    private static readonly PerWorld<LittleGameViewEx?> _instance = new();
+    private static readonly Latest<LittleGameViewEx> _instance = new();
 
     private readonly Slot animating = new();
     private readonly WorldCurtain world = new();
@@ -25,7 +25,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     // It has backdrops of its own: the common mask would lie over a puzzle of the 2D layer.
     public LittleGameViewEx() => (type, MyIsUIMask) = (UIType.UI_LITTLEGAME, false);
 
-    public static LittleGameViewEx? Instance => Is.Alive(_instance.Value) ? _instance.Value : null;
+    public static LittleGameViewEx? Instance => _instance.Value;
 
     [NotData]
     public bool IsForceClosed { get; set; }

@@ -71,6 +71,13 @@ public abstract class PlainLittleGame : BaseHelpGame
         EnableBtn(!isLocked);
     }
 
+    /// <summary>For a button of its own to leave. That of the kit asks by itself.</summary>
+    protected void OnExitButtonDown()
+    {
+        if (TakesInput)
+            LittleGameViewEx.AskToLeave();
+    }
+
     /// <summary>The short refusal of the child "Tips".</summary>
     protected void ShowTip()
     {

@@ -32,6 +32,9 @@ public static class DirectionExtensions
     /// <summary>As seen when a thing that stands upright has been turned anticlockwise by an angle.</summary>
     public static Direction TurnedBy(this Direction direction, float angle) => direction.Clockwise((4 - (int)MathF.Round(angle / 90) % 4) % 4);
 
+    /// <summary>How far something that points up is turned to point there, in degrees.</summary>
+    public static float ToAngle(this Direction direction) => (4 - (int)direction) % 4 * 90;
+
     /// <summary>Where keys or stick push. None while they rest.</summary>
     public static Direction? ToDirection(this Vector2 axis) => axis switch
     {

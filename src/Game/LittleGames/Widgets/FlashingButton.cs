@@ -1,20 +1,11 @@
 namespace Duskwharf;
 
 /// <summary>A button that looks different with the focus and while it is pressed. It flashes when a key does its work.</summary>
-public abstract class FlashingButton : Component
+public abstract class FlashingButton : ThreeLooks
 {
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
-
     private const float FlashSeconds = 0.0725f;
 
     private readonly Slot flashing = new();
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     [NotData]
     public virtual Status ButtonStatus
@@ -48,5 +39,5 @@ public abstract class FlashingButton : Component
 
     protected override void OnDeactivate() => ButtonStatus = Status.Normal;
 
-    private void ShowStatus() => Show(ButtonStatus == Status.Pressed ? PressedSprite : ButtonStatus == Status.Focus ? FocusSprite : NormalSprite);
+    protected virtual void ShowStatus() => Show(SpriteOf(ButtonStatus));
 }

@@ -19,7 +19,7 @@ public sealed class KeyCap : Component, IPointerEnter, IPointerDown, IPointerUp
     /// <summary>How far it sinks: on a canvas in pixels.</summary>
     public float Travel = 6;
 
-    private static readonly PerWorld<KeyCap?> ringed = new();
+    private static readonly Latest<KeyCap> ringed = new();
 
     private bool isDown;
 
@@ -36,8 +36,7 @@ public sealed class KeyCap : Component, IPointerEnter, IPointerDown, IPointerUp
 
     public void TakeRing()
     {
-        if (Is.Alive(ringed.Value))
-            ringed.Value.Ring.Active = false;
+        ringed.Value?.Ring.Active = false;
         (ringed.Value, Ring.Active) = (this, true);
     }
 

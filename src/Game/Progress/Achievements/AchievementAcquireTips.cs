@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>Says for a moment which achievement has been earned. The game's own notices do that now.</summary>
+/// <summary>Says for a moment which achievement has been earned. In play, <see cref="TipsView"/> does that among its other notices.</summary>
 [NeedsStatesIn(nameof(ViewAnimator), "TipNewOpen")]
 public sealed class AchievementAcquireTips : Component
 {

@@ -40,7 +40,7 @@ public sealed class MissionView : Component
         ViewTransform.Object.Active = true;
         Layout.Now(ContentTransform);
         UpSlideButton.Object.Active = DownSlideButton.Object.Active = ContentTransform.Height > GroupItemTransform.Height;
-        MissionSlideButton.Slide(ContentTransform, GroupItemTransform, 0);
+        ContentTransform.SlideIn(GroupItemTransform, 0);
     }
 
     public void Close() => ViewTransform.Object.Active = false;
@@ -126,7 +126,7 @@ public sealed class MissionView : Component
         if (!UpSlideButton.Object.ActiveInScene)
             return;
         var way = UpSlideButton.IsClicking ? -1 : DownSlideButton.IsClicking ? 1 : Mouse.Wheel != 0 ? -Math.Sign(Mouse.Wheel) : KeyStep;
-        MissionSlideButton.Slide(ContentTransform, GroupItemTransform, way * SlideDistanceSinggleTime);
+        ContentTransform.SlideIn(GroupItemTransform, way * SlideDistanceSinggleTime);
         UpSlideButton.ShowSliding(way < 0);
         DownSlideButton.ShowSliding(way > 0);
     }

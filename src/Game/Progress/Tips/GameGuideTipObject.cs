@@ -37,7 +37,7 @@ public sealed class GameGuideTipObject : EventObserver
     }
 
     protected override void OnCreate() =>
-        wasActive = ActiveTipEventID != 0 && EventModel.Instance.GetEventState(ActiveTipEventID) == EventState.Activity;
+        wasActive = EventModel.IsIn(ActiveTipEventID, EventState.Activity);
 
     protected override void OnListen() => Observe(ActiveTipEventID);
 

@@ -20,8 +20,7 @@ public sealed class GameGuideViewSwitch : EventObserver
 
     public void OnGameFailure()
     {
-        if (ViewControlEventID != 0)
-            EventModel.Instance.SetEventState(ViewControlEventID, EventState.InActivity);
+        EventModel.SetIfAny(ViewControlEventID, EventState.InActivity);
         Switch(false);
     }
 

@@ -16,6 +16,16 @@ public sealed class EventModel : PlainSingleton<EventModel>
     public static int FirstLineOf(EventExDefine row) =>
         row.ViewDialog != 0 ? row.ViewDialog : Following(row).Select(next => next.ViewDialog).FirstOrDefault(line => line != 0);
 
+    /// <summary>False for 0, which stands for no event.</summary>
+    public static bool IsIn(int evtId, EventState state) => evtId != 0 && Instance.GetEventState(evtId) == state;
+
+    /// <summary>Does nothing for 0. Tells no observer.</summary>
+    public static void SetIfAny(int evtId, EventState state)
+    {
+        if (evtId != 0)
+            Instance.SetEventState(evtId, state);
+    }
+
     public EventState GetEventState(int evtId) => (EventState)HasEventTryAdd(evtId).State;
 
     /// <summary>Tells no observer.</summary>

@@ -17,7 +17,7 @@ public abstract class PresentByEvent : EventObserver
 
     protected override void OnStartup()
     {
-        if (ActiveStatusEventID != 0 && EventModel.Instance.GetEventState(ActiveStatusEventID) == EventState.InActivity)
+        if (EventModel.IsIn(ActiveStatusEventID, EventState.InActivity))
             Object.Active = false;
     }
 }

@@ -88,9 +88,9 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
 
     public void Reset() => LoadDataFromArchive();
 
-    public void SlideUp() => MissionSlideButton.Slide(ContentView, Viewport, -SlideDistanceSinggleTime);
+    public void SlideUp() => ContentView.SlideIn(Viewport, -SlideDistanceSinggleTime);
 
-    public void SlideDown() => MissionSlideButton.Slide(ContentView, Viewport, SlideDistanceSinggleTime);
+    public void SlideDown() => ContentView.SlideIn(Viewport, SlideDistanceSinggleTime);
 
     protected override void OnCreate()
     {
@@ -110,7 +110,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
         else if (DownSlideButton.IsClicking || InputControl.GetDownAxisInGamePlaySystem())
             SlideDown();
         else if (Mouse.Wheel != 0)
-            MissionSlideButton.Slide(ContentView, Viewport, -Mouse.Wheel * FramesPerNotch * SlideDistanceSinggleTime);
+            ContentView.SlideIn(Viewport, -Mouse.Wheel * FramesPerNotch * SlideDistanceSinggleTime);
     }
 
     // A save may be older than the tables.
@@ -134,7 +134,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
                 Templates.Make(LineTemplate, ContentView.Object).Need<NoteBookItemView>().ID = id;
         }
         Layout.Now(ContentView);
-        MissionSlideButton.Slide(ContentView, Viewport, ContentView.Height);
+        ContentView.SlideIn(Viewport, ContentView.Height);
         UpSlideButton.Object.Active = DownSlideButton.Object.Active = ContentView.Height > Viewport.Height;
     }
 }

@@ -37,13 +37,6 @@ public sealed class MissionSlideButton : Component, IPointerEnter, IPointerExit,
 
     protected override void OnDeactivate() => Note(false, false);
 
-    /// <summary>Moves a content that hangs from the top of its view; above 0 shows what lies further down.</summary>
-    internal static void Slide(Rect content, Rect view, float by) =>
-        content.AnchoredPosition = content.AnchoredPosition with
-        {
-            Y = Math.Clamp(content.AnchoredPosition.Y + by, 0, Math.Max(0, content.Height - view.Height)),
-        };
-
     private void Note(bool isFocus, bool isClicking)
     {
         (IsFocus, IsClicking) = (isFocus, isClicking);

@@ -40,12 +40,12 @@ public abstract class ExitView : Component
 /// <summary>The game scene's one question with two answers.</summary>
 public sealed class CommonlyUseExitView : ExitView
 {
-    private static readonly PerWorld<CommonlyUseExitView?> instance = new();
+    private static readonly Latest<CommonlyUseExitView> instance = new();
 
     public required CustomUIButton PositiveButton, NegativeButton;
     public Animator? ViewAnimator;
 
-    public static CommonlyUseExitView? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static CommonlyUseExitView? Instance => instance.Value;
 
     /// <summary>Ignored while it is open.</summary>
     public void Open(Action positiveAction, Action negativeAction)

@@ -65,5 +65,5 @@ public sealed class FilmLine
     /// <summary>With its fades.</summary>
     public float Seconds = 4;
 
-    public int ShownTextID => OtherAfter != 0 && EventModel.Instance.GetEventState(OtherAfter) == EventState.Activity ? OtherTextID : TextID;
+    public int ShownTextID => EventModel.IsIn(OtherAfter, EventState.Activity) ? OtherTextID : TextID;
 }

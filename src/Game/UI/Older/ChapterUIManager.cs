@@ -12,12 +12,12 @@ public enum ChapterUIType
 [Needs("UI")]
 public sealed class ChapterUIManager : Component
 {
-    private static readonly PerWorld<ChapterUIManager?> _Instance = new();
+    private static readonly Latest<ChapterUIManager> _Instance = new();
 
     private readonly Dictionary<ChapterUIType, BaseChapterUI> _ChapterUIs = [];
     private Action? stopListening;
 
-    public static ChapterUIManager? Instance => Is.Alive(_Instance.Value) ? _Instance.Value : null;
+    public static ChapterUIManager? Instance => _Instance.Value;
 
     /// <summary>No screen is shown.</summary>
     [NotData]

@@ -28,23 +28,15 @@ public sealed class OperTipViewIcon : Component
 }
 
 /// <summary>Turns a page.</summary>
-public sealed class OperTipViewSwitchButton : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+public sealed class OperTipViewSwitchButton : ThreeLooks, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     public required Image TargetGraphic;
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
     public AudioSource? AudioChoose, AudioClick;
 
     private const float FlashSeconds = 0.085f;
 
     private readonly Slot OnclickSimulateTask = new();
     private bool IsFocus;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     [NotData]
     public Action? OnClickAction { get; set; }
@@ -59,7 +51,7 @@ public sealed class OperTipViewSwitchButton : Component, IPointerEnter, IPointer
                 return;
             field = value;
             (value == Status.Pressed ? AudioClick : value == Status.Focus ? AudioChoose : null)?.Play();
-            TargetGraphic.Sprite = value == Status.Pressed ? PressedSprite : value == Status.Focus ? FocusSprite : NormalSprite;
+            TargetGraphic.Sprite = SpriteOf(value);
         }
     }
 

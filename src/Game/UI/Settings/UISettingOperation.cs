@@ -39,7 +39,6 @@ public sealed class UISettingOperation : Component
 
     protected override void OnStartup()
     {
-
         // The device in use comes first.
         Show(InputBase.DeviceInUse == InputBase.InputDeviceType.Computer ? KeyboardGO : GamePadGO);
         Object.Need<LittleGameVirtualButton>("Left").onClick += OnLeftButtonDown;

@@ -6,7 +6,7 @@ namespace Duskwharf;
 [Needs(In = "templates/StartSceneUI/Message_Tips.xml")]
 public sealed partial class Login : GameComponent
 {
-    private static readonly PerWorld<Login?> instance = new();
+    private static readonly Latest<Login> instance = new();
 
     /// <summary>What appears when the language is known.</summary>
     public required SceneObject LoginView;
@@ -23,7 +23,7 @@ public sealed partial class Login : GameComponent
     private Action? stopListening;
 
     /// <summary>Set once the save file has been read.</summary>
-    public static Login? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static Login? Instance => instance.Value;
 
     private static Settings Settings => GameSettingManager.Instance.Settings;
 

@@ -33,6 +33,13 @@ public static class UIUtility
 {
     /// <summary>In the world.</summary>
     public static Vector3 GetCenter(Rect rectTransform) => rectTransform.Object.ToWorld(new Vector3(rectTransform.Box.Center, 0));
+
+    /// <summary>Moves a content that hangs from the top of its view, as far as there is something to see. Above 0 shows what lies further down.</summary>
+    public static void SlideIn(this Rect content, Rect view, float by) =>
+        content.AnchoredPosition = content.AnchoredPosition with
+        {
+            Y = Math.Clamp(content.AnchoredPosition.Y + by, 0, Math.Max(0, content.Height - view.Height)),
+        };
 }
 
 /// <summary>Marks the view in which a code is typed.</summary>

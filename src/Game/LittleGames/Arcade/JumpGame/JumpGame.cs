@@ -43,13 +43,13 @@ public sealed partial class JumpGame : BaseHelpGame
     private const string ScoreKey = "jump_game_score";
     private const int PointsASecond = 10;
 
-    private static readonly PerWorld<JumpGame?> instance = new();
+    private static readonly Latest<JumpGame> instance = new();
 
     private int? _maxScore;
     private float _floatScore;
     private bool _isPlayingGame;
 
-    public static JumpGame? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static JumpGame? Instance => instance.Value;
 
     public JumpGamePlayer? Player { get; private set; }
 

@@ -13,7 +13,7 @@ public sealed class LaserPlatform : BasePlatform
     /// <summary>Shown for a moment before each shot.</summary>
     public SceneObject? Warning;
 
-    private const float Gap = 2 / 3f, QuarterTurn = 90, WarningSeconds = 0.5f;
+    private const float Gap = 2 / 3f, WarningSeconds = 0.5f;
 
     private double began;
     private Vector2 TopShootPosition, RightShootPosition, BottomShootPosition, LeftShootPosition;
@@ -57,7 +57,7 @@ public sealed class LaserPlatform : BasePlatform
             Direction.Down => BottomShootPosition,
             _ => LeftShootPosition,
         };
-        var laser = Templates.Make(LaserTemplate!, new(place, Object.Position.Z), (4 - (int)side) % 4 * QuarterTurn, Object);
+        var laser = Templates.Make(LaserTemplate!, new(place, Object.Position.Z), side.ToAngle(), Object);
         laser.Need<Laser>().IsReadyToShoot = true;
     }
 }

@@ -21,12 +21,12 @@ public sealed class PlatformGameManager : Component
 
     public required PlayerStateListener GamePlayer;
 
-    private static readonly PerWorld<PlatformGameManager?> instance = new();
+    private static readonly Latest<PlatformGameManager> instance = new();
 
     /// <summary>The figure has touched what is deadly, or was shot.</summary>
     public event Action? OnPlayerLost;
 
-    public static PlatformGameManager? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static PlatformGameManager? Instance => instance.Value;
 
     /// <summary>From now on the keys move the figure.</summary>
     public void OnLoadConfigOver(bool isLoaded) => InputControl.ChangePlatformGameInputEx();

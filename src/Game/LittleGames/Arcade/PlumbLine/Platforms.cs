@@ -9,8 +9,6 @@ public sealed class RiverPlatform : BasePlatform;
 
 public sealed class ThornPlatform : BasePlatform
 {
-    private const float QuarterTurn = 90;
-
     /// <summary>Where its points show.</summary>
     public Direction PlatformDirection
     {
@@ -24,5 +22,5 @@ public sealed class ThornPlatform : BasePlatform
 
     protected override void OnCreate() => Turn();
 
-    private void Turn() => Object?.LocalAngle = (4 - (int)PlatformDirection) % 4 * QuarterTurn;
+    private void Turn() => Object?.LocalAngle = PlatformDirection.ToAngle();
 }

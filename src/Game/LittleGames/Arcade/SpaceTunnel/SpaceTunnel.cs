@@ -16,7 +16,7 @@ public sealed class SpaceTunnel : ArcadeGame
 
     private const float LeastPush = 0.3f;
 
-    private static readonly PerWorld<SpaceTunnel?> instance = new();
+    private static readonly Latest<SpaceTunnel> instance = new();
 
     public enum ControlState
     {
@@ -33,7 +33,7 @@ public sealed class SpaceTunnel : ArcadeGame
         MoreThanOneTouch,
     }
 
-    public static SpaceTunnel? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static SpaceTunnel? Instance => instance.Value;
 
     public ControlState MyControlState { get; private set; }
 

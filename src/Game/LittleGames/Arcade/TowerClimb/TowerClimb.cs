@@ -15,7 +15,7 @@ public sealed class TowerClimb : ArcadeGame
     private const float CrashSeconds = 1;
 
     private static readonly Vector3 cameraAtStart = new(0, 2.5f, -10);
-    private static readonly PerWorld<TowerClimb?> instance = new();
+    private static readonly Latest<TowerClimb> instance = new();
 
     public enum TowerClimbGameState
     {
@@ -25,7 +25,7 @@ public sealed class TowerClimb : ArcadeGame
         Fail,
     }
 
-    public static TowerClimb? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static TowerClimb? Instance => instance.Value;
 
     public TowerClimbGameState MyGameState { get; private set; }
 

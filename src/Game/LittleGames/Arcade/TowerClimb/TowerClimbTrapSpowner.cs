@@ -81,11 +81,11 @@ public sealed class TowerClimbTrapSpowner : Component
 /// <summary>Keeps what is not needed now, and hands it out again.</summary>
 public sealed class TowerClimbObjectPool : Component
 {
-    private static readonly PerWorld<TowerClimbObjectPool?> instance = new();
+    private static readonly Latest<TowerClimbObjectPool> instance = new();
 
     private readonly Dictionary<Template, List<SceneObject>> _PooledGoDic = [];
 
-    public static TowerClimbObjectPool? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static TowerClimbObjectPool? Instance => instance.Value;
 
     /// <param name="forceNew">Makes a new one although an old one is free.</param>
     public SceneObject? GetPooledObject(Template? template, Vector3 position, float angle, bool forceNew = false)

@@ -15,9 +15,9 @@ public sealed class HelpPanel : BaseBehaviour
     /// <summary>Shown in the domestic variant only.</summary>
     public SceneObject? m_Tip1, m_Tip2;
 
-    private static readonly PerWorld<HelpPanel?> instance = new();
+    private static readonly Latest<HelpPanel> instance = new();
 
-    public static HelpPanel? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static HelpPanel? Instance => instance.Value;
 
     /// <summary>Then puzzles take no input.</summary>
     public static bool IsShown => Instance is { Object.Active: true };

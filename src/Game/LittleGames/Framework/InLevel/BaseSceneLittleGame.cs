@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 /// A puzzle whose parts stand in the level. Its <see cref="OpenGame"/> switches to the game-play keys, and its
 /// <see cref="CloseGame"/> gives the walking keys, the touch buttons and the camera back.
 /// </summary>
-public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, ISceneLittleGame
+public abstract class BaseSceneLittleGame : PromptedObject, ISceneLittleGame
 {
     public EntranceType GameEntranceType;
 
@@ -12,12 +12,6 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     public Vector2 GameViewAngelPosition;
 
     public LittleGameMouseOperView? MouseOperView;
-
-    /// <summary>Its sprites show their outline with the prompt.</summary>
-    public SceneObject? OutlineObject;
-
-    /// <summary>The prompt of a game that is started in the level.</summary>
-    public OperationTip? BindingOperationTip;
 
     /// <summary>Its state opens and closes the entrance; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int StateChangeEventId;
@@ -40,6 +34,8 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     [NotData]
     public bool IsTriggerActive { get; set; }
 
+    protected sealed override bool CanBeUsed => IsTriggerActive;
+
     public abstract void OpenGame();
 
     public abstract void CloseGame();
@@ -49,9 +45,7 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     /// <summary>May come twice.</summary>
     public virtual void OnGameResume() { }
 
-    public virtual void SendOperationType(OperationType type) => SceneLittleGameManager.Instance?.StartGame(this);
-
-    public virtual void ShowOperationTips(bool active) => BindingOperationTip?.Offer(active);
+    public override void SendOperationType(OperationType type) => SceneLittleGameManager.Instance?.StartGame(this);
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
@@ -75,7 +69,7 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     {
         if (GameEntranceType != EntranceType.Trigger)
             return;
-        Outline.Follow(OutlineObject, BindingOperationTip);
+        base.OnStartup();
         if (StateChangeEventId != 0)
             SetEntrance(EventModel.Instance.GetEventState(StateChangeEventId));
     }
@@ -84,18 +78,6 @@ public abstract class BaseSceneLittleGame : EventObserver, IOperationListener, I
     {
         if (GameEntranceType == EntranceType.Trigger)
             Observe(StateChangeEventId);
-    }
-
-    protected override void OnAreaEnter(Contact contact)
-    {
-        if (contact.IsPlayer && IsTriggerActive)
-            ShowOperationTips(true);
-    }
-
-    protected override void OnAreaExit(Contact contact)
-    {
-        if (contact.IsPlayer && IsTriggerActive)
-            ShowOperationTips(false);
     }
 
     protected override void OnTeardown()

@@ -30,7 +30,7 @@ public sealed class DrawingSynthesis : BaseHelpGame
     private const int HasShownHelp = 221435;
     private const float PointStep = 0.4f;
 
-    private static readonly PerWorld<DrawingSynthesis?> instance = new();
+    private static readonly Latest<DrawingSynthesis> instance = new();
 
     private readonly List<SceneObject> points = [];
     private int curPageIndex;
@@ -43,7 +43,7 @@ public sealed class DrawingSynthesis : BaseHelpGame
         ItemView,
     }
 
-    public static DrawingSynthesis? Instance => Is.Alive(instance.Value) ? instance.Value : null;
+    public static DrawingSynthesis? Instance => instance.Value;
 
     public PropSynTips InquiryTip => inquiryTip;
     public GeneralDrag GeneralDrag => generalDrag;

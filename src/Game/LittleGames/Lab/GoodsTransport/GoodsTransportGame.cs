@@ -83,12 +83,6 @@ public sealed class GoodsTransportGame : PlainLittleGame
         _InputTask.Routine = Run(ReadInput());
     }
 
-    private void OnExitButtonDown()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
-    }
-
     private void OnLeftButtonDown() => Steer(-1);
 
     private void OnRightButtonDown() => Steer(1);

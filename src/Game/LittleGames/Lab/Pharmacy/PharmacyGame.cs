@@ -78,7 +78,7 @@ public sealed class PharmacyGame : DraggingGame
         QTEProgressBar.Enabled = !IsLoseControl;
     }
 
-    private static bool IsActive(int eventID) => eventID != 0 && EventModel.Instance.GetEventState(eventID) == EventState.Activity;
+    private static bool IsActive(int eventID) => EventModel.IsIn(eventID, EventState.Activity);
 
     // Only a bench that remembers the herb may keep it.
     private bool TakeHerb(List<ItemDefine> materials)

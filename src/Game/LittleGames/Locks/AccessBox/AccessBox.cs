@@ -77,7 +77,7 @@ public sealed class AccessBox : PlainLittleGame
             if (axle.ABPos == default)
                 FocusAxle = axle;
         }
-        ExitButton?.onClick += OnExitButtonClick;
+        ExitButton?.onClick += OnExitButtonDown;
         ShowPress(false);
     }
 
@@ -101,12 +101,6 @@ public sealed class AccessBox : PlainLittleGame
             return;
         _IsLock = true;
         RotateTask.Routine = Run(RotateBlocks(axle));
-    }
-
-    private void OnExitButtonClick()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
     }
 
     private void ShowPress(bool isPressed) => (Focus.Enabled, Focus.Object.Child(0).Active) = (isPressed, !isPressed);

@@ -31,7 +31,7 @@ public sealed class CageLockGame : BaseLittleGame
     private bool _IsQteDone;
     private int _KeyIndex;
 
-    public bool IsInSecondStage => GameStageEventID != 0 && EventModel.Instance.GetEventState(GameStageEventID) == EventState.Activity;
+    public bool IsInSecondStage => EventModel.IsIn(GameStageEventID, EventState.Activity);
 
     [NotData]
     public int KeyIndex

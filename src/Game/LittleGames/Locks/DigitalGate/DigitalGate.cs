@@ -102,18 +102,9 @@ public sealed class DigitalGate : PlainLittleGame
             FocusBlock?.Click();
         else if (CloseBtn is null && InputControl.GetBKeyDownInUI())
             LittleGameViewEx.AskToLeave();
-        else if (FocusBlock is { } focus)
-            FocusBlock = BlockDic.GetValueOrDefault(focus.ABPos + StepOf(step)) ?? focus;
+        else if (step.ToDirection() is { } way && FocusBlock is { } focus)
+            FocusBlock = BlockDic.GetValueOrDefault(focus.ABPos + AccessBoxPosition.Step(way)) ?? focus;
     }
-
-    private static AccessBoxPosition StepOf(Vector2 axis) => axis switch
-    {
-        { Y: > 0.5f } => AccessBoxPosition.Up,
-        { X: > 0.5f } => AccessBoxPosition.Right,
-        { Y: < -0.5f } => AccessBoxPosition.Down,
-        { X: < -0.5f } => AccessBoxPosition.Left,
-        _ => default,
-    };
 
     private void Initialize()
     {

@@ -47,7 +47,7 @@ public sealed class DigitalGateBlock : Component, IPointerClick, IPointerEnter
     /// <summary>As its event has it, and without touching that.</summary>
     public void InitBlockStateByEventState()
     {
-        var isDown = EventID != 0 && EventModel.Instance.GetEventState(EventID) == EventState.Activity;
+        var isDown = EventModel.IsIn(EventID, EventState.Activity);
         Show(isDown ? DigitalGateBlockState.Down : DigitalGateBlockState.Disable);
     }
 

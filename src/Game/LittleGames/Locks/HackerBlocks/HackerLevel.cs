@@ -11,6 +11,8 @@ public sealed partial class HackerLevel : Component
     private const float PauseSeconds = 0.3f;
 
     private readonly Slot playing = new();
+    private int stepsLeft;
+    private bool hasMoved, isSolved;
 
     public enum HackerLevelType
     {
@@ -54,46 +56,55 @@ public sealed partial class HackerLevel : Component
     private IEnumerator Play()
     {
         FocusBlock ??= MyBlockList.FirstOrDefault();
-        MyNumberField?.SetNumber(MaxSteps);
+        (stepsLeft, hasMoved) = (MaxSteps, false);
+        MyNumberField?.SetNumber(stepsLeft);
         yield return Wait.Seconds(PauseSeconds);
-        var (rest, isMoving) = (MaxSteps, false);
-        while (true)
-        {
-            var input = MyParentRoot.ReadInput();
-            if (input.Confirm)
-            {
-                IsSelected = !IsSelected;
-                if (!IsSelected && rest < 1)
-                {
-                    MyParentRoot.ChangeToFaild();
-                    yield break;
-                }
-                isMoving = false;
-            }
-            else if (input.Reset)
-            {
-                MyParentRoot.ChangeToNormal();
-                yield break;
-            }
-            else if (input.Step != Vector2.Zero && !IsSelected)
-            {
-                MoveFocus(Vector2.Normalize(input.Step));
-            }
-            else if (input.Step != Vector2.Zero && TryMoveBlock(FocusBlock, input.Step))
-            {
-                // However far it goes, one choice costs one step.
-                rest -= isMoving ? 0 : 1;
-                isMoving = true;
-                MyNumberField?.SetNumber(rest);
-                if (CheckSuccess())
-                {
-                    yield return null;
-                    yield return AnimatorUtil.WaitForAnimPlayOver(StartPointAni, "HackerPoint");
-                    MyParentRoot.ChangeToMiddle();
-                    yield break;
-                }
-            }
+        while (Answer(MyParentRoot.ReadInput()))
             yield return null;
+        if (!isSolved)
+            yield break;
+        yield return null;
+        yield return AnimatorUtil.WaitForAnimPlayOver(StartPointAni, "HackerPoint");
+        MyParentRoot.ChangeToMiddle();
+    }
+
+    /// <summary>False once the level is over.</summary>
+    private bool Answer(HackerInput input)
+    {
+        if (input.Confirm)
+            return Choose();
+        if (input.Reset)
+        {
+            MyParentRoot.ChangeToNormal();
+            return false;
         }
+        if (input.Step == Vector2.Zero)
+            return true;
+        if (IsSelected)
+            return Push(input.Step);
+        MoveFocus(Vector2.Normalize(input.Step));
+        return true;
+    }
+
+    private bool Choose()
+    {
+        (IsSelected, hasMoved) = (!IsSelected, false);
+        if (IsSelected || stepsLeft > 0)
+            return true;
+        MyParentRoot.ChangeToFaild();
+        return false;
+    }
+
+    private bool Push(Vector2 way)
+    {
+        if (!TryMoveBlock(FocusBlock, way))
+            return true;
+
+        // However far it goes, one choice costs one step.
+        stepsLeft -= hasMoved ? 0 : 1;
+        hasMoved = true;
+        MyNumberField?.SetNumber(stepsLeft);
+        isSolved = CheckSuccess();
+        return !isSolved;
     }
 }

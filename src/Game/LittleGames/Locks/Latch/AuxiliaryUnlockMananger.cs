@@ -79,7 +79,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     protected override void GameInitialize()
     {
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, SwitchLatch);
-        if (GameStatuEventID != 0 && EventModel.Instance.GetEventState(GameStatuEventID) == EventState.Activity)
+        if (EventModel.IsIn(GameStatuEventID, EventState.Activity))
             OnGameStarted();
         else
             Routines.Run(OnGameStart(), this);
@@ -87,8 +87,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
 
     protected override void OnGameStarted()
     {
-        if (GameStatuEventID != 0)
-            EventModel.Instance.SetEventState(GameStatuEventID, EventState.Activity);
+        EventModel.SetIfAny(GameStatuEventID, EventState.Activity);
         StartAnimator.Object.Active = false;
         GameContent.Active = OperView.Active = true;
         LoadNahlocks();

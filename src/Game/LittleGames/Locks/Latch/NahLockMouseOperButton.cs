@@ -1,12 +1,11 @@
 namespace Duskwharf;
 
 /// <summary>The look of a button in the scene. What it does is the matter of the button beside it.</summary>
-public sealed class NahLockMouseOperButton : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+public sealed class NahLockMouseOperButton : ThreeLooks, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
     public required AuxiliaryUnlockMananger HostGame;
 
-    private KeyLook ButtonStatus
+    private Status ButtonStatus
     {
         get;
         set
@@ -14,21 +13,21 @@ public sealed class NahLockMouseOperButton : Component, IPointerEnter, IPointerE
             if (value == field)
                 return;
             field = value;
-            Object.Need<SpriteRenderer>().Sprite = value == KeyLook.Pressed ? PressedSprite : value == KeyLook.Focus ? FocusSprite : NormalSprite;
+            Object.Need<SpriteRenderer>().Sprite = SpriteOf(value);
         }
     }
 
-    public void OnPointerEnter(PointerInfo pointer) => Change(KeyLook.Normal, KeyLook.Focus);
+    public void OnPointerEnter(PointerInfo pointer) => Change(Status.Normal, Status.Focus);
 
-    public void OnPointerExit(PointerInfo pointer) => ButtonStatus = KeyLook.Normal;
+    public void OnPointerExit(PointerInfo pointer) => ButtonStatus = Status.Normal;
 
-    public void OnPointerDown(PointerInfo pointer) => Change(KeyLook.Focus, KeyLook.Pressed);
+    public void OnPointerDown(PointerInfo pointer) => Change(Status.Focus, Status.Pressed);
 
-    public void OnPointerUp(PointerInfo pointer) => Change(KeyLook.Pressed, KeyLook.Focus);
+    public void OnPointerUp(PointerInfo pointer) => Change(Status.Pressed, Status.Focus);
 
-    protected override void OnDeactivate() => ButtonStatus = KeyLook.Normal;
+    protected override void OnDeactivate() => ButtonStatus = Status.Normal;
 
-    private void Change(KeyLook from, KeyLook to)
+    private void Change(Status from, Status to)
     {
         if (ButtonStatus == from && !HostGame.IsLoseControl)
             ButtonStatus = to;

@@ -33,8 +33,7 @@ public sealed class RobotSkullGame : FinaleGame
         if (index < SearchStage)
         {
             stage.Object.Active = false;
-            if (GameStatusEventID != 0)
-                EventModel.Instance.SetEventState(GameStatusEventID, EventState.state1 + index);
+            EventModel.SetIfAny(GameStatusEventID, EventState.state1 + index);
         }
         ShowResetButton(index + 1);
         if (index + 1 >= GameStageList.Count)

@@ -41,14 +41,9 @@ public sealed class RotateLockPlate : Component
 
     private IEnumerator RotateToTargetAngle(bool clockwise, bool enters)
     {
-        var (left, from) = (CurLevel, Object.LocalAngle);
-        var way = clockwise ? -SINGLE_LEVEL_ROTATE_ANGLE : SINGLE_LEVEL_ROTATE_ANGLE;
+        var left = CurLevel;
         RotateAudio?.Play();
-        for (var passed = Clock.Step; passed < SingleRotationTime; passed += Clock.Step)
-        {
-            Object.LocalAngle = from + way * passed / SingleRotationTime;
-            yield return null;
-        }
+        yield return Object.TurnBy(clockwise ? -SINGLE_LEVEL_ROTATE_ANGLE : SINGLE_LEVEL_ROTATE_ANGLE, SingleRotationTime);
         Settle((left + (clockwise ? 1 : PLATE_LEVEL_SUM - 1)) % PLATE_LEVEL_SUM);
         Object.LocalAngle = -SINGLE_LEVEL_ROTATE_ANGLE * CurLevel;
         GameController?.AudioChoose?.Play();

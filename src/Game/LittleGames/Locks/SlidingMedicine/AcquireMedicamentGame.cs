@@ -62,7 +62,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        var direction = PressedDirection();
+        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection();
         var isPicked = _CurSelectedBlock.CurStatus == MovealeBlock.Status.Selected;
         if (direction is { } way)
         {
@@ -76,13 +76,6 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
-
-    private static Direction? PressedDirection() =>
-        InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? Direction.Left
-        : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? Direction.Right
-        : InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? Direction.Up
-        : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? Direction.Down
-        : null;
 
     private Vector2 AnchorOf(CellInfo cell)
     {

@@ -64,12 +64,6 @@ public sealed class SpringLock : PlainLittleGame
         MovePickTo(Handler.HandlerYPos + Handler.MoveSpeed * Clock.Step);
     }
 
-    private void OnExitButtonDown()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
-    }
-
     private void Step(int by)
     {
         if (!TakesInput || SlotList.ElementAtOrDefault(CurrentIndex + by) is not { } next)

@@ -4,22 +4,18 @@ namespace Duskwharf;
 
 /// <summary>
 /// Hanging chains of one to five links' length, and buttons that lengthen some of them. One that grows past five begins again
-/// at one. It stands in a level, and opens when its event turns active.
+/// at one.
 /// </summary>
-public sealed class ChainGame : EventObserver
+public sealed class ChainGame : PanelGame
 {
-    public required SceneObject GameView;
     public AdaptableUIButton? CloseButton;
-    public AudioSource? AudioBtnChoose, AudioBtnClicked, AudioChainsMove;
+    public AudioSource? AudioChainsMove;
 
     /// <summary>Units a second.</summary>
     public float ChainsSpeed = 0.7f;
 
-    /// <summary>Active opens it, inactive closes it.</summary>
-    [RefersTo<EventExDefine>] public int GameStartEventID;
-
-    /// <summary>Pushed when it opens, closes and is solved. 0 for none.</summary>
-    [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID, GamePassPushEventID;
+    /// <summary>Pushed when it is solved; 0 for none.</summary>
+    [RefersTo<EventExDefine>] public int GamePassPushEventID;
 
     /// <summary>Complete once it is solved. Then its chains hang as they were left.</summary>
     [RefersTo<EventExDefine>] public int IsGamePassedEventID;
@@ -49,35 +45,6 @@ public sealed class ChainGame : EventObserver
         }
     }
 
-    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
-
-    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
-    {
-        if (evtState == EventState.Activity)
-            OpenGame();
-        else if (evtState == EventState.InActivity)
-            CloseGame();
-    }
-
-    public void OpenGame()
-    {
-        if (GameView.Active)
-            return;
-        NewEventListener.PushIfAny(GameLaunchPushEventID);
-        GameView.Active = true;
-        ButtonIndex = 0;
-        Play.Begin();
-    }
-
-    public void CloseGame()
-    {
-        if (!GameView.Active)
-            return;
-        NewEventListener.PushIfAny(GameClosePushEventID);
-        GameView.Active = false;
-        Play.End();
-    }
-
     public bool IsGamePassed() => ChainsList.Index().All(chain => chain.Item.CurrentLength == CorrectAnswer[chain.Index]);
 
     /// <summary>Applies the focused button. One without lengths puts all chains back.</summary>
@@ -105,12 +72,11 @@ public sealed class ChainGame : EventObserver
         if (!IsGamePassed())
             return;
         CloseGame();
-        if (IsGamePassedEventID != 0)
-            EventModel.Instance.SetEventState(IsGamePassedEventID, EventState.Complate);
+        EventModel.SetIfAny(IsGamePassedEventID, EventState.Complate);
         NewEventListener.PushIfAny(GamePassPushEventID);
     }
 
-    protected override void OnListen() => Observe(GameStartEventID);
+    protected override void OnOpening() => ButtonIndex = 0;
 
     protected override void OnCreate()
     {
@@ -118,7 +84,7 @@ public sealed class ChainGame : EventObserver
         ChainsList = GameView.AllBelow<Chains>(inactiveToo: true);
         OperButtons = GameView.AllBelow<ChainsCtrlButton>(inactiveToo: true);
         OperButtons.ForEach(button => button.HostGame = this);
-        var isPassed = IsGamePassedEventID != 0 && EventModel.Instance.GetEventState(IsGamePassedEventID) == EventState.Complate;
+        var isPassed = EventModel.IsIn(IsGamePassedEventID, EventState.Complate);
         foreach (var (index, chain) in ChainsList.Index())
             chain.Initialize(this, isPassed ? CorrectAnswer[index] : chain.InitialLength);
         CloseButton?.OnPointerClickAction = CloseGame;

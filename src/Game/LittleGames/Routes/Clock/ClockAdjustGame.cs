@@ -70,8 +70,7 @@ public sealed class ClockAdjustGame : BaseLittleGame
             DisplayDialog(0, dialogCloseCallback);
             return;
         }
-        if (GameStatusEventID != 0)
-            EventModel.Instance.SetEventState(GameStatusEventID, EventState.Activity);
+        EventModel.SetIfAny(GameStatusEventID, EventState.Activity);
         base.DisplayStartDialog(dialogCloseCallback);
     }
 
@@ -96,8 +95,7 @@ public sealed class ClockAdjustGame : BaseLittleGame
         if (CurCompletedResult is { } met)
         {
             NewEventListener.PushIfAny(met.PushEventID);
-            if (met.IsPassedEventID != 0)
-                EventModel.Instance.SetEventState(met.IsPassedEventID, EventState.Activity);
+            EventModel.SetIfAny(met.IsPassedEventID, EventState.Activity);
         }
         if (ResultConfig.TrueForAll(result => result == CurCompletedResult || IsAchieved(result)))
             Config.SuccTriggerEvent.ForEach(NewEventListener.Push);

@@ -73,11 +73,7 @@ public sealed class ElectricMatrix : PlainLittleGame
 
     protected override void OnStart()
     {
-        ExitButton?.onClick += () =>
-        {
-            if (TakesInput)
-                LittleGameViewEx.AskToLeave();
-        };
+        ExitButton?.onClick += OnExitButtonDown;
         SubmitButton?.onClick += Throw;
         Object.Need("Root/Focus").Active = false;
         switch (GameStateEventID == 0 ? EventState.InActivity : EventModel.Instance.GetEventState(GameStateEventID))

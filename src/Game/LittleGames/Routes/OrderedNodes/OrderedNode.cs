@@ -138,12 +138,6 @@ public sealed class OrderedNode : PlainLittleGame
             Init();
     }
 
-    private void OnExitButtonDown()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
-    }
-
     private void Press(Direction direction)
     {
         if (TakesInput)

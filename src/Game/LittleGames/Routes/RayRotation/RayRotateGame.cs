@@ -91,12 +91,6 @@ public sealed class RayRotateGame : ItemGateGame
         RotateTask.Routine = Run(Rotate(axle));
     }
 
-    private void OnExitButtonDown()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
-    }
-
     private IEnumerator Rotate(TurningAxle axle)
     {
         ClearLines();

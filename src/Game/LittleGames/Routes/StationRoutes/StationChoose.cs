@@ -177,12 +177,6 @@ public sealed class StationChoose : PlainLittleGame
             Init();
     }
 
-    private void OnExitButtonDown()
-    {
-        if (TakesInput)
-            LittleGameViewEx.AskToLeave();
-    }
-
     private IEnumerator ReadInput()
     {
         while (true)

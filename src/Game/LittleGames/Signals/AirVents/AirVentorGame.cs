@@ -102,9 +102,7 @@ public sealed class AirVentorGame : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        var way = new Vector2(
-            InputControl.GetLeftAxisSingleTimeInGamePlaySystem() ? -1 : InputControl.GetRightAxisSingleTimeInGamePlaySystem() ? 1 : 0,
-            InputControl.GetUpAxisSingleTimeInGamePlaySystem() ? 1 : InputControl.GetDownAxisSingleTimeInGamePlaySystem() ? -1 : 0);
+        var way = InputControl.ReadStepInGamePlaySystem();
         if (way != Vector2.Zero && AutoNavigationHelper.InvokeNavigation2(FocusRetangle, Movable, way, NavigationWidth) is { } next)
             FocusRetangle = next;
         else if (InputControl.GetAKeyDownInGamePlaySystem())

@@ -116,22 +116,14 @@ public sealed class MultipleConsoleGame : BaseLittleGame, IObserver
 }
 
 /// <summary>Steps its dial on, past the last setting to the first.</summary>
-public sealed class IntensityButton : Component, IPointerDown, IPointerUp
+public sealed class IntensityButton : ThreeLooks, IPointerDown, IPointerUp
 {
     public required Image TargetGraphic;
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
 
     /// <summary>Lit while it has the focus.</summary>
     public SceneObject? Light;
 
     public required IntensityPlate RelatedPlate;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
 
     [NotData]
     public MultipleConsoleGame? HostGame { get; set; }
@@ -145,7 +137,7 @@ public sealed class IntensityButton : Component, IPointerDown, IPointerUp
             if (value == field)
                 return;
             field = value;
-            TargetGraphic.Sprite = value == Status.Pressed ? PressedSprite : value == Status.Focus ? FocusSprite : NormalSprite;
+            TargetGraphic.Sprite = SpriteOf(value);
             if (value == Status.Focus)
                 HostGame?.AudioChoose?.Play();
             if (value != Status.Pressed)

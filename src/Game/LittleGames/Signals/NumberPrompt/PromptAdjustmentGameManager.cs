@@ -77,8 +77,7 @@ public sealed class PromptAdjustmentGameManager : EventObserver
         if (IsGamePassed || isFailed || !IsAllVerified)
             return;
         IsGamePassed = true;
-        if (GameDataConfig.GameStatusEventID != 0)
-            EventModel.Instance.SetEventState(GameDataConfig.GameStatusEventID, EventState.Complate);
+        EventModel.SetIfAny(GameDataConfig.GameStatusEventID, EventState.Complate);
         if (Clock.Now - GameStartTime <= QuickSeconds)
             AchievementManager.Instance.UnlockAchievement(QuickAchievement);
         if (GameDataConfig.PassEventID != 0)

@@ -178,5 +178,5 @@ public sealed class PhoneMessageGameMessage : Component
         Object.Need<LittleGameVirtualButton>("Buttons/DownButton").onPress += () => Move(MoveSpeed);
     }
 
-    private void Move(float speed) => ScrollingPage.Slide(Object.Need("ScrollRect/View/Content").Rect, Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
+    private void Move(float speed) => Object.Need("ScrollRect/View/Content").Rect.SlideIn(Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
 }

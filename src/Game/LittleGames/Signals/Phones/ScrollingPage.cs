@@ -18,16 +18,9 @@ public abstract class ScrollingPage : Component
 
     private int sliding;
 
-    /// <summary>Moves a content that hangs from the upper edge of its window, no further than there is something to see.</summary>
-    public static void Slide(Rect content, Rect view, float distance)
-    {
-        if (content.Height > view.Height)
-            content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Clamp(content.AnchoredPosition.Y + distance, 0, content.Height - view.Height) };
-    }
+    public void UpSlide(float speed) => ContentRT.SlideIn(ViewRT, Up * speed * Clock.Step);
 
-    public void UpSlide(float speed) => Slide(ContentRT, ViewRT, Up * speed * Clock.Step);
-
-    public void DownSlide(float speed) => Slide(ContentRT, ViewRT, Down * speed * Clock.Step);
+    public void DownSlide(float speed) => ContentRT.SlideIn(ViewRT, Down * speed * Clock.Step);
 
     protected override void OnCreate()
     {
@@ -35,7 +28,7 @@ public abstract class ScrollingPage : Component
         Bind(DownSlideButton, Down);
     }
 
-    protected override void OnFrame() => Slide(ContentRT, ViewRT, sliding * MoveSpeed * Clock.Step);
+    protected override void OnFrame() => ContentRT.SlideIn(ViewRT, sliding * MoveSpeed * Clock.Step);
 
     protected override void OnDeactivate() => sliding = 0;
 

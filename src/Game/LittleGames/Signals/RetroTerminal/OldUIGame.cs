@@ -10,13 +10,13 @@ public sealed class OldUIGame : BaseHelpGame
 
     public required OldUIPanel StartPanel;
 
-    private static readonly PerWorld<OldUIGame?> current = new();
+    private static readonly Latest<OldUIGame> current = new();
 
     private readonly List<OldUIButtoon> ButtonList = [];
     private Vector2 heldBefore;
 
     /// <summary>The one that was made last.</summary>
-    public static OldUIGame? CurrentGame => Is.Alive(current.Value) ? current.Value : null;
+    public static OldUIGame? CurrentGame => current.Value;
 
     /// <summary>Played when another button is chosen, and when one is pressed.</summary>
     public AudioSource? SelectAudio => field ??= Object.Find("Root/BG/AudioKey")?.Get<AudioSource>();
@@ -98,23 +98,8 @@ public sealed class OldUIGame : BaseHelpGame
             return;
         if (SteeringKeys.IsConfirmDown)
             CurrentButton?.Click();
-        else if (heldBefore != Vector2.Zero && heldBefore != before && Towards(heldBefore) is { } next)
+        else if (heldBefore != Vector2.Zero && heldBefore != before
+            && (CurrentButton is { } from ? ButtonList.Towards(from, heldBefore) : ButtonList[0]) is { } next)
             OnButtonSelect(next);
-    }
-
-    // The nearer and the straighter ahead, the better.
-    private OldUIButtoon? Towards(Vector2 way)
-    {
-        if (CurrentButton is not { } from)
-            return ButtonList[0];
-        var (best, bestScore) = (default(OldUIButtoon), 0f);
-        foreach (var button in ButtonList)
-        {
-            var away = button.Object.Position.XY - from.Object.Position.XY;
-            var score = button == from ? 0 : Vector2.Dot(away, way) / away.LengthSquared();
-            if (score > bestScore)
-                (best, bestScore) = (button, score);
-        }
-        return best;
     }
 }

@@ -50,7 +50,7 @@ public sealed class AcousticSpectrumOperView : Component
     public void Initialize(SpectrogramGame game)
     {
         _HostGame = game;
-        SpectrumMask?.Active = game.SonarEnergyStatusEventID != 0 && !SpectrogramGame.IsIn(game.SonarEnergyStatusEventID, EventState.Activity);
+        SpectrumMask?.Active = game.SonarEnergyStatusEventID != 0 && !EventModel.IsIn(game.SonarEnergyStatusEventID, EventState.Activity);
         _SpectrumUnitPool.AddRange(Object.AllBelow<AcousticSpectrumUnit>());
         _SpectrumUnitPool.ForEach(unit => unit.Initialize(this));
         ShowInterference();
@@ -137,14 +137,14 @@ public sealed class AcousticSpectrumOperView : Component
 
     private void ShowInterference()
     {
-        if (SpectrogramGame.IsIn(_HostGame.GearSystemRunningStatusEventID, EventState.Activity))
+        if (EventModel.IsIn(_HostGame.GearSystemRunningStatusEventID, EventState.Activity))
         {
-            var shown = !SpectrogramGame.IsIn(_HostGame.ClutchEventID, EventState.state0) ? GearSystemWave4
-                : !SpectrogramGame.IsIn(_HostGame.LeftGearLoadStatusEventID, EventState.Activity) ? GearSystemWave3
-                : SpectrogramGame.IsIn(_HostGame.GearSystemRotateDirEventID, EventState.Activity) ? GearSystemWave2 : GearSystemWave1;
+            var shown = !EventModel.IsIn(_HostGame.ClutchEventID, EventState.state0) ? GearSystemWave4
+                : !EventModel.IsIn(_HostGame.LeftGearLoadStatusEventID, EventState.Activity) ? GearSystemWave3
+                : EventModel.IsIn(_HostGame.GearSystemRotateDirEventID, EventState.Activity) ? GearSystemWave2 : GearSystemWave1;
             shown?.Active = true;
         }
-        if (!SpectrogramGame.IsIn(_HostGame.FuelOilMachineEventID, EventState.state2))
+        if (!EventModel.IsIn(_HostGame.FuelOilMachineEventID, EventState.state2))
             return;
         FuelOilMachineWave1?.Active = true;
         FuelOilMachineWave2?.Active = true;

@@ -38,7 +38,7 @@ public sealed class HistorySpectrogramView : Component
     public void Initialize(SpectrogramGame game)
     {
         _HostGame = game;
-        CurSpectrogramIndex = SpectrogramGame.IsIn(SpectrogramIndexEventID, EventState.state3) ? 2 : SpectrogramGame.IsIn(SpectrogramIndexEventID, EventState.state2) ? 1 : 0;
+        CurSpectrogramIndex = EventModel.IsIn(SpectrogramIndexEventID, EventState.state3) ? 2 : EventModel.IsIn(SpectrogramIndexEventID, EventState.state2) ? 1 : 0;
         _SpectrogramGraphicIndex = CurSpectrogramIndex;
         CompleteSpectroramLights.Take(CurSpectrogramIndex).ToList().ForEach(light => light.Play("Right_Def"));
         LastGraphicCheckButton?.OnclickAction = CheckLastGraphic;

@@ -33,22 +33,20 @@ public sealed class SpectrogramGame : BaseLittleGame
 
     /// <summary>What the horn says can be heard, so it counts.</summary>
     public bool IsSpectrumCanReceive =>
-        IsIn(SonarEnergyStatusEventID, EventState.Activity) && IsIn(BoxStatusEventID, EventState.Activity)
-        && IsIn(FogLightPowerSupplyEventID, EventState.Activity) && IsIn(FogLightDirEventID, EventState.Activity)
+        EventModel.IsIn(SonarEnergyStatusEventID, EventState.Activity) && EventModel.IsIn(BoxStatusEventID, EventState.Activity)
+        && EventModel.IsIn(FogLightPowerSupplyEventID, EventState.Activity) && EventModel.IsIn(FogLightDirEventID, EventState.Activity)
         && IsGearSet;
 
     /// <summary>The rope moves the horn.</summary>
-    public bool IsCanReceiveSignal => IsGearSet && IsIn(HornEvent, EventState.Activity) && IsIn(SwithStatusEventID, EventState.InActivity);
+    public bool IsCanReceiveSignal => IsGearSet && EventModel.IsIn(HornEvent, EventState.Activity) && EventModel.IsIn(SwithStatusEventID, EventState.InActivity);
 
     public AcousticSpectrumOperView _SpectrumOperView => field ??= Room.GetBelow<AcousticSpectrumOperView>(inactiveToo: true)!;
 
     public HistorySpectrogramView _HistoryView => field ??= Room.GetBelow<HistorySpectrogramView>(inactiveToo: true)!;
 
     private bool IsGearSet =>
-        IsIn(GearSystemRunningStatusEventID, EventState.Activity) && IsIn(GearSystemRotateDirEventID, EventState.InActivity)
-        && IsIn(ClutchEventID, EventState.state0) && IsIn(LeftGearLoadStatusEventID, EventState.Activity);
-
-    public static bool IsIn(int eventID, EventState state) => eventID != 0 && EventModel.Instance.GetEventState(eventID) == state;
+        EventModel.IsIn(GearSystemRunningStatusEventID, EventState.Activity) && EventModel.IsIn(GearSystemRotateDirEventID, EventState.InActivity)
+        && EventModel.IsIn(ClutchEventID, EventState.state0) && EventModel.IsIn(LeftGearLoadStatusEventID, EventState.Activity);
 
     public override void StartLittleGame(LittleGameDefine def, int templateId) => Run(EnterRoom(def, templateId));
 

@@ -67,7 +67,7 @@ public sealed class PowerDistributionButton : ConsoleOperButton
         _PowerIndicators = Object.AllBelow<ConsolePowerIndicator>();
         if (IsOffLine)
             return;
-        if (SwitchStatusEventID != 0 && EventModel.Instance.GetEventState(SwitchStatusEventID) == EventState.Activity)
+        if (EventModel.IsIn(SwitchStatusEventID, EventState.Activity))
         {
             HostConsole!.PowerSupplySwitch?.TryGetPower(RequiredPowerNum);
             IsSwitchOn = true;

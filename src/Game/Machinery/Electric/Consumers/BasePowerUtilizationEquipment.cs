@@ -109,19 +109,17 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
 
     protected virtual void LoadDataFromEventArchive()
     {
-        if (IsIn(ExtraBatteryStatuEventID, EventState.Activity))
+        if (EventModel.IsIn(ExtraBatteryStatuEventID, EventState.Activity))
             ExtraPowerVolume += ExtraEpVolume;
-        IsInvalid = IsIn(IsInvalidEventID, EventState.InActivity);
-        IsTriggerActive = !IsIn(IsTriggerActiveEventID, EventState.InActivity);
+        IsInvalid = EventModel.IsIn(IsInvalidEventID, EventState.InActivity);
+        IsTriggerActive = !EventModel.IsIn(IsTriggerActiveEventID, EventState.InActivity);
     }
-
-    protected static bool IsIn(int evtId, EventState state) => evtId != 0 && EventModel.Instance.GetEventState(evtId) == state;
 
     /// <summary>Reports a change of its power to the story, and to what it drives.</summary>
     protected virtual void OnVolumeChanged(bool wasEnough, float totalBefore)
     {
         var (from, to) = _IsEpEnough ? (EventState.InActivity, EventState.Activity) : (EventState.Activity, EventState.InActivity);
-        if (wasEnough == _IsEpEnough || !IsIn(IsEpEnoughEventID, from))
+        if (wasEnough == _IsEpEnough || !EventModel.IsIn(IsEpEnoughEventID, from))
             return;
         EventModel.Instance.SetEventState(IsEpEnoughEventID, to);
         NewEventListener.Push(IsEpEnoughEventID);

@@ -90,7 +90,7 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
     // A charge that was broken off while the conductor took no part has left the battery half charged: it may start again.
     public void StartCharge()
     {
-        if (IsPowerReceived && !IsIn(IsInvalidEventID, EventState.InActivity) && BatteryEpStatus != BatteryStatus.FullEp && !ChargeTask.Running)
+        if (IsPowerReceived && !EventModel.IsIn(IsInvalidEventID, EventState.InActivity) && BatteryEpStatus != BatteryStatus.FullEp && !ChargeTask.Running)
             ChargeTask.Routine = Routines.Run(Charge(), this);
     }
 
@@ -100,7 +100,7 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
             return;
         IsChargeBreak = true;
         ChargeTask.Stop();
-        if (IsInvalidEventID == 0 || IsIn(IsInvalidEventID, EventState.Activity))
+        if (IsInvalidEventID == 0 || EventModel.IsIn(IsInvalidEventID, EventState.Activity))
             BatteryEpStatus = BatteryStatus.NoEp;
     }
 
@@ -130,7 +130,7 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
 
     protected override void LoadDataFromEventArchive()
     {
-        if (IsIn(BatteryStatusID, EventState.Activity))
+        if (EventModel.IsIn(BatteryStatusID, EventState.Activity))
         {
             BatteryEpStatus = BatteryStatus.FullEp;
             BatteryAnimator?.Play("On");

@@ -173,11 +173,7 @@ public sealed class MobileShaftCharger : OperatedEquipment
         request.Withdraw();
     }
 
-    private void SetEvent(EventState state)
-    {
-        if (EpStatusEventID != 0)
-            EventModel.Instance.SetEventState(EpStatusEventID, state);
-    }
+    private void SetEvent(EventState state) => EventModel.SetIfAny(EpStatusEventID, state);
 
     private void ShowCharge() => ChargeIndicator?.CurVolume = CurStatus == Status.FullEP ? Battery.EPSupplyVolume : 0;
 

@@ -58,8 +58,7 @@ public sealed class Rectifier : RelayingConsumer
     public void OnItemUseSuccess(int itemID)
     {
         IsItemLoaded = true;
-        if (ItemLoaedEventID != 0)
-            EventModel.Instance.SetEventState(ItemLoaedEventID, EventState.Activity);
+        EventModel.SetIfAny(ItemLoaedEventID, EventState.Activity);
         ShowOperationTips(false);
 
         // What is behind it has been out of reach so far.
@@ -77,7 +76,7 @@ public sealed class Rectifier : RelayingConsumer
     /// <summary>Nothing else of it is kept.</summary>
     protected override void LoadDataFromEventArchive()
     {
-        if (IsIn(ItemLoaedEventID, EventState.Activity))
+        if (EventModel.IsIn(ItemLoaedEventID, EventState.Activity))
             IsItemLoaded = true;
     }
 

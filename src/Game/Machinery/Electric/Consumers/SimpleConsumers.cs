@@ -53,14 +53,13 @@ public sealed class ElectronicValve : BasePowerUtilizationEquipment
             return;
         IsActive = false;
         ShowOperationTips(false);
-        if (ActiveStatusEventID != 0)
-            EventModel.Instance.SetEventState(ActiveStatusEventID, EventState.Activity);
+        EventModel.SetIfAny(ActiveStatusEventID, EventState.Activity);
     }
 
     protected override void LoadDataFromEventArchive()
     {
         base.LoadDataFromEventArchive();
         if (ActiveStatusEventID != 0)
-            IsActive = IsIn(ActiveStatusEventID, EventState.InActivity);
+            IsActive = EventModel.IsIn(ActiveStatusEventID, EventState.InActivity);
     }
 }

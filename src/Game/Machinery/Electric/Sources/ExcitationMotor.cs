@@ -44,7 +44,7 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
     protected override void OnStartup()
     {
         LoadCircuitWireInfo();
-        if (PowerSupplyEvent.EventID != 0 && EventModel.Instance.GetEventState(PowerSupplyEvent.EventID) == EventState.Activity)
+        if (EventModel.IsIn(PowerSupplyEvent.EventID, EventState.Activity))
             OnPowerSupplyVolumeChanged(PowerSupplyEvent.PowerSupplyVolume);
     }
 }

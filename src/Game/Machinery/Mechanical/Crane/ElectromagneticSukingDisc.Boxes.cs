@@ -41,8 +41,7 @@ public sealed partial class ElectromagneticSukingDisc
     public void OnBoxSmashed()
     {
         _IsWoodinessBoxSmashed = true;
-        if (WoodinessBoxSmashedEventID != 0)
-            EventModel.Instance.SetEventState(WoodinessBoxSmashedEventID, EventState.Activity);
+        EventModel.SetIfAny(WoodinessBoxSmashedEventID, EventState.Activity);
         OnBoxDropDown();
     }
 
@@ -58,8 +57,7 @@ public sealed partial class ElectromagneticSukingDisc
             return;
         GameRoutines.RunUntilReset(PushEventDelay(FirstStageOverEvent, isLoadDialogID: false, delayTime: 0), this);
         OrderExecuteConsole.CloseConsole();
-        if (DataConfig.GameStatusEventID != 0)
-            EventModel.Instance.SetEventState(DataConfig.GameStatusEventID, EventState.state2);
+        EventModel.SetIfAny(DataConfig.GameStatusEventID, EventState.state2);
         Later(SecondsUntilSecondStage, SwitchBoxByGameStage);
         AudioLoopMove?.Stop();
     }
@@ -81,7 +79,7 @@ public sealed partial class ElectromagneticSukingDisc
 
     private void RestoreBoxes()
     {
-        _IsWoodinessBoxSmashed = WoodinessBoxSmashedEventID != 0 && EventModel.Instance.GetEventState(WoodinessBoxSmashedEventID) == EventState.Activity;
+        _IsWoodinessBoxSmashed = EventModel.IsIn(WoodinessBoxSmashedEventID, EventState.Activity);
         if (_IsWoodinessBoxSmashed && Is.Alive(WoodinessBox))
             WoodinessBox.Object.Active = false;
 
@@ -102,10 +100,9 @@ public sealed partial class ElectromagneticSukingDisc
     // The chest is on its way to its place by then.
     private void KeepHangingBox()
     {
-        if (HangingBoxEventID != 0)
-            EventModel.Instance.SetEventState(HangingBoxEventID, _CurPipettedObject is { ObjectType: not ElectromagneticObject.Type.Robot } box
-                ? EventState.state1 + ((int)box.ObjectType - 1) * MovePathPointList.Count + CurPointIndex
-                : EventState.state0);
+        EventModel.SetIfAny(HangingBoxEventID, _CurPipettedObject is { ObjectType: not ElectromagneticObject.Type.Robot } box
+            ? EventState.state1 + ((int)box.ObjectType - 1) * MovePathPointList.Count + CurPointIndex
+            : EventState.state0);
     }
 
     private void RestoreHangingBox()

@@ -70,7 +70,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
     }
 
     public bool _IsSecondStage =>
-        DataConfig.GameStatusEventID != 0 && EventModel.Instance.GetEventState(DataConfig.GameStatusEventID) == EventState.state2;
+        EventModel.IsIn(DataConfig.GameStatusEventID, EventState.state2);
 
     public CameraControl? MainCameraControl => field ??= Camera.Main?.Object.Parent?.Get<CameraControl>();
 

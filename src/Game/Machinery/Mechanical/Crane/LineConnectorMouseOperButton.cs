@@ -1,34 +1,10 @@
 namespace Duskwharf;
 
 /// <summary>Moves a connector by the mouse.</summary>
-public sealed class LineConnectorMouseOperButton : PanelPart, IPointerEnter, IPointerMove, IPointerExit, IPointerDown, IPointerUp
+public sealed class LineConnectorMouseOperButton : PanelButton, IPointerEnter, IPointerMove, IPointerExit, IPointerDown, IPointerUp
 {
-    private const float PressedSeconds = 0.0725f;
-
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
-
     [NotData]
     public OrderOutputConsole? HostConsole { get; set; }
-
-    [NotData]
-    public Status ButtonStatus
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            ShowStatus();
-        }
-    }
 
     public void OnPointerEnter(PointerInfo pointer) => OnPointerMove(pointer);
 
@@ -42,13 +18,13 @@ public sealed class LineConnectorMouseOperButton : PanelPart, IPointerEnter, IPo
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (IsMouse(pointer) && ButtonStatus == Status.Focus)
+        if (PanelPart.IsMouse(pointer) && ButtonStatus == Status.Focus)
             ButtonStatus = Status.Pressed;
     }
 
     public void OnPointerUp(PointerInfo pointer)
     {
-        if (!IsMouse(pointer) || ButtonStatus != Status.Pressed)
+        if (!PanelPart.IsMouse(pointer) || ButtonStatus != Status.Pressed)
             return;
         ButtonStatus = Status.Focus;
         HostConsole?.OnLineConnectorMoveButtonClicked(this);
@@ -58,24 +34,12 @@ public sealed class LineConnectorMouseOperButton : PanelPart, IPointerEnter, IPo
     public void OnClicked()
     {
         if (TargetGraphic.Sprite != PressedSprite)
-            Routines.Run(SimulateOnclick(), this);
+            SimulateOnclick();
     }
 
-    public IEnumerator SimulateOnclick()
+    public void SimulateOnclick()
     {
-        if (!Object.ActiveInScene)
-            yield break;
-        Show(PressedSprite, isChosen: true);
-        yield return Wait.RealSeconds(PressedSeconds);
-        ShowStatus();
+        if (Object.ActiveInScene)
+            Flash();
     }
-
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ButtonStatus = Status.Normal;
-    }
-
-    private void ShowStatus() => Show(
-        ButtonStatus == Status.Normal ? NormalSprite : ButtonStatus == Status.Focus ? FocusSprite : PressedSprite, isChosen: ButtonStatus != Status.Normal);
 }

@@ -1,37 +1,28 @@
 namespace Duskwharf;
 
 /// <summary>Gives the crane one order. It stays down until the crane is done.</summary>
-public sealed class SuckingDiscOperConsoleButton : PanelPart, IPointerDown
+public sealed class SuckingDiscOperConsoleButton : PanelButton, IPointerDown
 {
-    public Sprite? NormalSprite, FocusSprite, PressedSprite;
-
     /// <summary>Reserved.</summary>
     public SceneObject? FocusArrowTip;
 
     public DiscOrder ButtonOrder;
 
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
-
     [NotData]
     public SuckingDiscOperConsole? HostConsole { get; set; }
 
     [NotData]
-    public Status ButtonStatus
+    public override Status ButtonStatus
     {
-        get;
         set
         {
-            field = value;
             if (value == Status.Focus)
                 HostConsole?.AudioSelect?.Play();
-            Show(value == Status.Normal ? NormalSprite : value == Status.Focus ? FocusSprite : PressedSprite, isChosen: value == Status.Focus);
+            base.ButtonStatus = value;
         }
     }
+
+    protected override bool IsChosen => ButtonStatus == Status.Focus;
 
     public void OnPointerDown(PointerInfo pointer) => Press();
 

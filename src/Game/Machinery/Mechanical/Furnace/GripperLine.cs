@@ -176,7 +176,7 @@ public abstract class GripperLine : EventObserver
         _SystemRunningTask.Routine = GameRoutines.RunUntilReset(RunLine(), this);
         _GripperGenerateTimer.Startup(GripperDropDelay + 1);
         SetLedgesOpen(false);
-        if (SystemStopEventID != 0 && EventModel.Instance.GetEventState(SystemStopEventID) == EventState.InActivity)
+        if (EventModel.IsIn(SystemStopEventID, EventState.InActivity))
             PauseSystem(isTimeSet: false);
     }
 

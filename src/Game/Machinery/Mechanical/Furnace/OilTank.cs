@@ -30,7 +30,7 @@ public sealed class OilTank : Component, IOperationListener
     [NotData]
     public ElectromagneticGripper? BelongToGripper { get; set; }
 
-    private bool _IsInvalid => IsInvalidEventID != 0 && EventModel.Instance.GetEventState(IsInvalidEventID) == EventState.Activity;
+    private bool _IsInvalid => EventModel.IsIn(IsInvalidEventID, EventState.Activity);
 
     public void SendOperationType(OperationType type)
     {
@@ -84,8 +84,7 @@ public sealed class OilTank : Component, IOperationListener
     {
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleResearch, 1);
         NewEventListener.Push(PushEventID);
-        if (IsInvalidEventID != 0)
-            EventModel.Instance.SetEventState(IsInvalidEventID, EventState.Activity);
+        EventModel.SetIfAny(IsInvalidEventID, EventState.Activity);
         yield return Wait.Seconds(TakeSeconds);
         BelongToGripper?.OnCarriedOilTankRemoved();
     }

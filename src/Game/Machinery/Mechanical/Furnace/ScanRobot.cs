@@ -55,7 +55,7 @@ public sealed class ScanRobot : LevelObject
     protected override void OnStartup()
     {
         base.OnStartup();
-        if (BrokenEventID != 0 && EventModel.Instance.GetEventState(BrokenEventID) == EventState.Activity)
+        if (EventModel.IsIn(BrokenEventID, EventState.Activity))
         {
             Die(BreakAnim);
             return;

@@ -50,8 +50,7 @@ public sealed class FreightLiftingPlatform : Component
         yield return Wait.Until(() => !PlatformAnimator.IsIn(move) || PlatformAnimator.PlayedOut);
         HostConsole.StopGearSystem();
         CurFloorIndex += isUpMove ? 1 : -1;
-        if (HostConsole.LiftingPlatformPosEventID != 0)
-            EventModel.Instance.SetEventState(HostConsole.LiftingPlatformPosEventID, EventState.state0 + CurFloorIndex);
+        EventModel.SetIfAny(HostConsole.LiftingPlatformPosEventID, EventState.state0 + CurFloorIndex);
         HostConsole.IsLoseControl = false;
     }
 

@@ -1,19 +1,10 @@
 namespace Duskwharf;
 
 /// <summary>A button on the panel of the gear train.</summary>
-public class GearSystemConsoleButton : PanelPart, IPointerEnter, IPointerDown, IPointerUp
+public class GearSystemConsoleButton : PanelButton, IPointerEnter, IPointerDown, IPointerUp
 {
-    private const float PressedSeconds = 0.0725f;
-
     public Function ButtonFunction;
-    public Sprite? NormalSprite, FocusSprite, PressedSprite, DisableSprite;
-
-    public enum Status
-    {
-        Normal,
-        Focus,
-        Pressed,
-    }
+    public Sprite? DisableSprite;
 
     public enum Function
     {
@@ -26,17 +17,6 @@ public class GearSystemConsoleButton : PanelPart, IPointerEnter, IPointerDown, I
 
     [NotData]
     public TransmissionConsoleView HostConsole { get; set; } = null!;
-
-    [NotData]
-    public Status ButtonStatus
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowStatus();
-        }
-    }
 
     [NotData]
     public bool IsDisable
@@ -74,34 +54,24 @@ public class GearSystemConsoleButton : PanelPart, IPointerEnter, IPointerDown, I
         HostConsole.OnButtonClicked(this);
     }
 
-    /// <summary>Looks pressed for a moment.</summary>
     public virtual void OnClicked()
     {
         if (Object.ActiveInScene)
-            Run(Flash());
+            Flash();
     }
 
-    protected virtual void ShowStatus() => Show(
-        IsDisable ? DisableSprite : ButtonStatus switch { Status.Focus => FocusSprite, Status.Pressed => PressedSprite, _ => NormalSprite },
-        isChosen: ButtonStatus != Status.Normal);
-
-    protected override void OnDeactivate()
+    protected override void ShowStatus()
     {
-        base.OnDeactivate();
-        ButtonStatus = Status.Normal;
+        if (IsDisable)
+            Show(DisableSprite);
+        else
+            base.ShowStatus();
     }
 
     private void Choose()
     {
         if (ButtonStatus == Status.Normal)
             HostConsole.SelectButtonIndex = HostConsole.ButtonList.IndexOf(this);
-    }
-
-    private IEnumerator Flash()
-    {
-        TargetGraphic.Sprite = PressedSprite ?? TargetGraphic.Sprite;
-        yield return Wait.RealSeconds(PressedSeconds);
-        ShowStatus();
     }
 }
 

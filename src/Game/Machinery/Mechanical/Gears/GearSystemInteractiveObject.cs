@@ -3,21 +3,14 @@ using Duskwharf.LevelEdit;
 namespace Duskwharf;
 
 /// <summary>A part of the gear train that she works where it stands.</summary>
-public abstract class GearSystemInteractiveObject : EventObserver, IOperationListener
+public abstract class GearSystemInteractiveObject : PromptedObject
 {
-    /// <summary>Its sprites show their outline with the prompt.</summary>
-    public SceneObject? OutlineObject;
-
-    public OperationTip? BindingOperationTip;
-
     /// <summary>It can be used while this event is active. With 0 it always can.</summary>
     [RefersTo<EventExDefine>] public int StatusChangeEventID;
 
     private bool _IsActive = true;
 
-    public abstract void SendOperationType(OperationType type);
-
-    public void ShowOperationTips(bool show) => BindingOperationTip?.Offer(show);
+    protected sealed override bool CanBeUsed => _IsActive;
 
     /// <summary>A prompt that is shown stays until she goes.</summary>
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
@@ -32,20 +25,8 @@ public abstract class GearSystemInteractiveObject : EventObserver, IOperationLis
 
     protected override void OnStartup()
     {
-        Outline.Follow(OutlineObject, BindingOperationTip);
+        base.OnStartup();
         _IsActive = StatusChangeEventID == 0 || EventModel.Instance.GetEventState(StatusChangeEventID) == EventState.Activity;
         Initialize();
-    }
-
-    protected override void OnAreaEnter(Contact contact)
-    {
-        if (contact.IsPlayer && _IsActive)
-            ShowOperationTips(true);
-    }
-
-    protected override void OnAreaExit(Contact contact)
-    {
-        if (contact.IsPlayer)
-            ShowOperationTips(false);
     }
 }

@@ -24,7 +24,7 @@ public sealed class TransmissionConsole : GearSystemInteractiveObject
 
     protected override void Initialize()
     {
-        ConsoleUI.IsEpEnough = IsEpEnoughEventID != 0 && EventModel.Instance.GetEventState(IsEpEnoughEventID) == EventState.Activity;
+        ConsoleUI.IsEpEnough = EventModel.IsIn(IsEpEnoughEventID, EventState.Activity);
         ConsoleUI.Initialize();
     }
 }

@@ -1,4 +1,5 @@
 using static Duskwharf.GearSystemConsoleButton;
+using static Duskwharf.ThreeLooks;
 
 namespace Duskwharf;
 

@@ -17,11 +17,7 @@ public sealed class TrackPlatform : Component
     public EventState PlaceState
     {
         get => PlatformPosIndexEvent == 0 ? EventState.InActivity : EventModel.Instance.GetEventState(PlatformPosIndexEvent);
-        set
-        {
-            if (PlatformPosIndexEvent != 0)
-                EventModel.Instance.SetEventState(PlatformPosIndexEvent, value);
-        }
+        set => EventModel.SetIfAny(PlatformPosIndexEvent, value);
     }
 
     public void OnMoveStart() => TargetAnimator.Play("Open");

@@ -5,28 +5,24 @@ namespace Duskwharf;
 /// with whatever hangs there. It is solved when the last two platforms hang at the third and the sixth node.
 /// </summary>
 [NeedsStates("TrackObj_1", "OpenDef", "Close")]
-public sealed class TrackPlatformGame : EventObserver
+public sealed class TrackPlatformGame : PanelGame
 {
     private const int PointsNode = 1;
 
-    public required SceneObject GameView;
     public required AdaptableUIButton TrackSwitchButton, MovePlatformButton, CloseButton;
 
     /// <summary>The ring; its piece over the second node; and the short cut past it.</summary>
     public required Animator TrackObj_1, TrackObj_2, TrackObj_3;
 
-    public AudioSource? AudioTrackSwitch, AudioPlatformMove, AudioBtnChoose, AudioBtnClicked;
+    public AudioSource? AudioTrackSwitch, AudioPlatformMove;
 
     /// <summary>Units a second.</summary>
     public float PlatformMoveSpeed = 1;
 
-    /// <summary>Activity opens the view, and InActivity closes it.</summary>
-    [RefersTo<EventExDefine>] public int GameStartEventID;
-
     /// <summary>Active while the points lead past the second node.</summary>
     [RefersTo<EventExDefine>] public int TrackModeEventID;
 
-    [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID, GamePassEvent;
+    [RefersTo<EventExDefine>] public int GamePassEvent;
 
     private List<RailNode> _RailNodeList = [], _ActiveRailNodeList = [];
     private List<TrackPlatform> _PlatformList = [];
@@ -70,44 +66,12 @@ public sealed class TrackPlatformGame : EventObserver
         }
     }
 
-    private PlayInPlace Play => field ??= PlayInPlace.Of(this);
-
-    private bool IsSwitched => TrackModeEventID != 0 && EventModel.Instance.GetEventState(TrackModeEventID) == EventState.Activity;
+    private bool IsSwitched => EventModel.IsIn(TrackModeEventID, EventState.Activity);
 
     public RailNode? GetNodeByEventState(EventState state) =>
         state is >= EventState.state0 and <= EventState.state5 ? _RailNodeList.ElementAtOrDefault(state - EventState.state0) : null;
 
     public EventState GetEventStateByNodeIndex(int index) => index is >= 0 and <= 5 ? EventState.state0 + index : EventState.InActivity;
-
-    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
-    {
-        if (evtState == EventState.Activity)
-            OpenGame();
-        else if (evtState == EventState.InActivity)
-            CloseGame();
-    }
-
-    public void OpenGame()
-    {
-        if (GameView.Active)
-            return;
-        CloseButton.IsLoseControl = true;
-        NewEventListener.PushIfAny(GameLaunchPushEventID);
-        FocusButton = TrackSwitchButton;
-        GameView.Active = true;
-        Play.Begin();
-    }
-
-    public void CloseGame()
-    {
-        if (!GameView.Active)
-            return;
-
-        // Hidden first: the event may close it too.
-        GameView.Active = false;
-        Play.End();
-        NewEventListener.PushIfAny(GameClosePushEventID);
-    }
 
     /// <summary>The button that moves every platform one node on.</summary>
     public void TranslatePlatform()
@@ -123,15 +87,20 @@ public sealed class TrackPlatformGame : EventObserver
         AudioBtnClicked?.Play();
         AudioTrackSwitch?.Play();
         var switches = !IsSwitched;
-        if (TrackModeEventID != 0)
-            EventModel.Instance.SetEventState(TrackModeEventID, switches ? EventState.Activity : EventState.InActivity);
+        EventModel.SetIfAny(TrackModeEventID, switches ? EventState.Activity : EventState.InActivity);
         (switches ? TrackObj_2 : TrackObj_3).Play("Close");
         SetPoints(switches);
     }
 
+    protected override void OnOpening()
+    {
+        CloseButton.IsLoseControl = true;
+        FocusButton = TrackSwitchButton;
+    }
+
     protected override void OnListen()
     {
-        Observe(GameStartEventID);
+        base.OnListen();
         Listen(GameEvent.LittleGameSystem.OnDialogViewClose, CloseGame);
         Listen(GameEvent.Camera.LookAtArrived, () => CloseButton.IsLoseControl = false);
     }

@@ -28,7 +28,7 @@ public sealed class PortalRayGameLevel : LevelSequence
 
     public List<PortalRayGameEnemy> EnemyList { get; private set; } = [];
 
-    public bool IsLevelComplate => LevelStateEventID != 0 && EventModel.Instance.GetEventState(LevelStateEventID) == EventState.Complate;
+    public bool IsLevelComplate => EventModel.IsIn(LevelStateEventID, EventState.Complate);
 
     protected override int StartEventID => LevelStateEventID;
 
@@ -82,7 +82,7 @@ public sealed class PortalRayGameLevel : LevelSequence
     {
         if (IsLevelComplate)
             EnemyList.ForEach(static enemy => enemy.StayBeaten());
-        else if (LevelStateEventID != 0 && EventModel.Instance.GetEventState(LevelStateEventID) == EventState.Activity && !IsPlaying && talk is null)
+        else if (EventModel.IsIn(LevelStateEventID, EventState.Activity) && !IsPlaying && talk is null)
             ActiveLevel();
     }
 

@@ -1,21 +1,27 @@
 namespace Duskwharf.LevelEdit;
 
-/// <summary>A part of a puzzle that stands in a level, with a prompt of its own. Its puzzle keeps its state, so it is no level object.</summary>
-public abstract class PuzzlePart : Component, IOperationListener
+/// <summary>
+/// Something in a level that she works where it stands: it offers its prompt while she stands in its area. What has an
+/// identity in its level is a <see cref="PromptTrigger"/> instead.
+/// </summary>
+public abstract class PromptedObject : EventObserver, IOperationListener
 {
+    public OperationTip? BindingOperationTip;
+
     /// <summary>Its sprites show their outline with the prompt.</summary>
     public SceneObject? OutlineObject;
 
-    public OperationTip? BindingOperationTip;
-
+    /// <summary>She stands in it, whether it can be used or not.</summary>
     protected bool IsTriggerEntered { get; private set; }
 
-    /// <summary>It would do something now.</summary>
+    /// <summary>It would do something now. Asked as she comes.</summary>
     protected abstract bool CanBeUsed { get; }
 
-    public void ShowOperationTips(bool show) => BindingOperationTip?.Offer(show);
+    public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) { }
 
     public abstract void SendOperationType(OperationType type);
+
+    public virtual void ShowOperationTips(bool show) => BindingOperationTip?.Offer(show);
 
     protected override void OnStartup() => Outline.Follow(OutlineObject, BindingOperationTip);
 
@@ -35,5 +41,9 @@ public abstract class PuzzlePart : Component, IOperationListener
     }
 
     // Its area reports no exit when it is switched off.
-    protected override void OnDeactivate() => IsTriggerEntered = false;
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        IsTriggerEntered = false;
+    }
 }
