@@ -48,7 +48,7 @@ public sealed class ChapterThreeTests
         new("horn", HornHouse, 12.6f, 2.1f, "Examine", () => Holds(11103007), SoundTheHorn),
         new("case", HornHouse, 13.98f, 2.1f, "Examine", () => Holds(11103008), static e => e.Settle().SolveGearBoard()),
         new("home", HornHouse, 14.9f, 2.1f, "Talk", () => Holds(11103009)),
-        new("tram", HornHouse, 3.6f, 0, "", () => IsOver, SayGoodbye),
+        new("tram", HornHouse, 6.3f, 0, "", () => IsOver, SayGoodbye),
     ], static () => IsOver);
 
     private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
