@@ -23,7 +23,7 @@ public sealed class ChapterThreeTests
         new("charger", PowerHouse, 30.7f, 0, "Change battery", () => Has(ChargedBattery) || Holds(11073003), Charge),
         new("lift", PowerHouse, 2, 0, "Climb up", () => Holds(11073003), FeedTheLift),
         new("truck", PowerHouse, 2, 0, "Climb up", () => Holds(11075020), FeedTheTruck),
-        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => e.UseItem(Valve).Settle()),
+        new("valve", PowerHouse, 24.95f, 0, "Examine", () => Holds(11075031), e => e.UseItem(Valve).Settle(said)),
         new("power", PowerHouse, 2, 0, "Climb up", () => Holds(11073004) || ConsoleHasPower(), FeedTheConsole),
         new("console", PowerHouse, 28.7f, 0, "Use", () => Holds(11073004), LightTheSwitches),
         new("brake", PowerHouse, 24.9f, 4.2f, "Examine", () => Holds(11073005), static e => e.SearchPicture()),
@@ -172,7 +172,7 @@ public sealed class ChapterThreeTests
         e.WalkTo(30.4f).Settle().Do("Change battery").Settle();
     }
 
-    private static void FeedTheLift(HeadlessSession e)
+    private void FeedTheLift(HeadlessSession e)
     {
         e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f).Do("Change battery");
         e.UseItem(ChargedBattery).Settle();
@@ -186,20 +186,20 @@ public sealed class ChapterThreeTests
         TurnTheBox(e);
         e.WalkTo(10.3f).Do("Jump").Settle().WalkTo(6.25f).Do("Open");
         SolveOpen(e, 12000800);
-        e.Settle().WalkTo(5.1f).Do("Climb down").Settle();
+        e.Settle(said).WalkTo(5.1f).Do("Climb down").Settle();
     }
 
-    private static void TurnTheBox(HeadlessSession e)
+    private void TurnTheBox(HeadlessSession e)
     {
         e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
         e.Press("e").RunSeconds(1);
-        e.Press("escape").Settle();
+        e.Press("escape").Settle(said);
     }
 
     private static bool ConsoleHasPower() => Scene.FindAny("PowerOfTheHall/Console")?.Need<CargoChoosePanel>() is { _IsEpEnough: true };
 
     /// <summary>What fed it may have been taken away again since.</summary>
-    private static void FeedTheConsole(HeadlessSession e)
+    private void FeedTheConsole(HeadlessSession e)
     {
         e.Settle().WalkTo(8.25f).Do("Jump").Settle();
         if (Need("PowerOfTheHall/BatteryPack").Need<BatteryPack>().CurLoadedBatteryID == 0)

@@ -48,6 +48,32 @@ public sealed class NothingIsLostTests
     }
 
     [Fact]
+    public void ARemarkWaitsForHerThroughAnOpenMachineAndAReloadAndIsMadeOnce()
+    {
+        const int AboutTheDamp = 11062062;
+        using var e = Start().In(CraneYard);
+        var said = new List<string>();
+        var machine = InputControl.TakeControl(Ida.Root);
+        EventModel.Instance.SetEventState(AboutTheDamp, EventState.Activity);
+        e.RunSeconds(1);
+        Assert.Null(Talk);
+
+        SaveAndReload();
+        Assert.Equal(2, said.Count);
+        SaveAndReload();
+        Assert.Equal(2, said.Count);
+
+        void SaveAndReload()
+        {
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            machine.Release();
+            Main.Instance!.LoadLastArchive();
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen().Settle(said);
+        }
+    }
+
+    [Fact]
     public void AMissionThatIsFullBeforeItsStoryIsCompletedByTheNextProgress()
     {
         using var e = Bare();
