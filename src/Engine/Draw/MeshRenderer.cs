@@ -32,6 +32,8 @@ public sealed class MeshRenderer : SortedDrawable
             return;
         var picture = MaterialIfAny?.GetTexture(Shader.MainTexture) is { } replacement ? Sprite.From(replacement) : Sprite;
         var color = ShownColor(alpha) * (MaterialIfAny?.GetColor(Shader.TintColor) ?? Color.White);
+        if (color.A <= 0)
+            return;
         if (vertices is null || !drawn.IsLike(this, picture, color))
         {
             drawn.Take(this, picture, color);
