@@ -44,6 +44,25 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void TheCreditsFollowTheLastFilmWithoutALookBackAtTheLevel()
+    {
+        using var e = Start();
+        e.ToMenu();
+        AddRows(new EventExDefine { ID = PlaysTheFilm, VideoName = "EndVideo", VideoOverEvent = FilmIsOver }, new EventExDefine { ID = FilmIsOver, IsChapterEnd = true });
+        e.In(MailQuay);
+        PlayerSys.Instance.Archive!.CurrentChapterID = 5001;
+        e.Push(PlaysTheFilm).RunSeconds(3);
+        e.Press("escape");
+        var cover = Need("Stage/Cover").Need<Image>();
+        for (var frames = 0; frames < 200 && !ProductionStaffViewAuto.Instance!.IsRolling; frames++)
+            e.Step();
+        Assert.True(ProductionStaffViewAuto.Instance!.IsRolling);
+        Assert.InRange(cover.Color.A, 0.9f, 1);
+        e.RunSeconds(2);
+        Assert.False(IsShown("Films/Player/Stage"));
+    }
+
+    [Fact]
     public void AnAbandonedGameTakesItsFilmAlong()
     {
         using var e = Start().In(MailQuay);

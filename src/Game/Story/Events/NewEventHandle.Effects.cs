@@ -249,7 +249,10 @@ public sealed partial class NewEventHandle
         if (row.AchievementID > 0)
             AchievementManager.Instance.UnlockAchievement(row.AchievementID);
         if (row.VideoName != "")
-            GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, () => NewEventListener.Push(row.VideoOverEvent));
+        {
+            var endsTheChapter = EventModel.GetNormalEventEx(row.VideoOverEvent) is { IsChapterEnd: true };
+            GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, () => NewEventListener.Push(row.VideoOverEvent), isBackToScene: !endsTheChapter);
+        }
         if (row.DeleteMission is not [])
         {
             _IsBreakNextEvt = true;

@@ -134,7 +134,8 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     private void BreakOff()
     {
         waiting.Clear();
-        if (!_PlayTask.Running)
+        // A film that has led elsewhere is over, but still keeps control.
+        if (!_PlayTask.Running && control is null)
             return;
         _PlayTask.Stop();
         VideoImage.Clear();

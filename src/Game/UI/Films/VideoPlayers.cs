@@ -4,10 +4,11 @@ namespace Duskwharf;
 public static class GameVideoPlayer4MobileDevice
 {
     /// <param name="callback">Called when the film has ended, was skipped, or cannot be shown.</param>
-    public static void PlayVideo(string videoFileName, Action? callback)
+    /// <param name="isBackToScene">False when the callback leads away from the level, which is then not seen again.</param>
+    public static void PlayVideo(string videoFileName, Action? callback, bool isBackToScene = true)
     {
         if (GameVideoPlayer.Instance is { } player)
-            player.PlayVideo(videoFileName, callback, isBackToScene: true);
+            player.PlayVideo(videoFileName, callback, isBackToScene);
         else
             callback?.Invoke();
     }

@@ -6,6 +6,9 @@ public sealed class ShownAfterAchievement : Component
     [RefersTo<AchievementAPIDefine>] public int AchievementID;
     public required SceneObject Target;
 
+    /// <summary>What the others have in its place.</summary>
+    public SceneObject? Instead;
+
     protected override void OnStartup() => Routines.Run(ShowWhenKnown(), this);
 
     // The save file is read while the title is shown already.
@@ -13,5 +16,7 @@ public sealed class ShownAfterAchievement : Component
     {
         yield return Wait.Until(static () => Login.Instance is not null);
         Target.Active = AchievementManager.Instance.IsGetAchieve(AchievementID);
+        if (Instead is not null)
+            Instead.Active = !Target.Active;
     }
 }
