@@ -8,8 +8,13 @@ internal static class PuzzleSheet
     // Doors of the story that must be open before the puzzle behind them is.
     private static readonly int[] gates = [200161, 200162, 220494, 221414, 241491];
 
+    // Without these in the bag, the workshop and the pharmacy's bench close at once.
+    private static readonly int[] materials = [12001541, 12001542, 12001544, PharmacyPropsInfo.HerbID];
+
     public static void Draw(WindowSession game, string file)
     {
+        foreach (var material in materials)
+            ItemModel.Instance.GainItem(material, 1);
         foreach (var gate in gates.Where(id => DataConfigContainer.Tables.GetEventExByID(id) is not null))
             EventModel.Instance.SetEventState(gate, EventState.Activity);
         var puzzles = DataConfigContainer.Tables.LittleGame.OrderBy(row => row.ID).ToList();
