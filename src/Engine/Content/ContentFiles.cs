@@ -47,12 +47,13 @@ public sealed class ContentFiles
         var path = Path.Combine(folder!, file);
         return () =>
         {
-            using var opened = File.OpenHandle(path, options: FileOptions.SequentialScan);
-            var length = (int)RandomAccess.GetLength(opened);
+            using var opened = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
+            var length = (int)opened.Length;
             var borrowed = ArrayPool<byte>.Shared.Rent(length);
             try
             {
-                return read(borrowed.AsSpan(0, RandomAccess.Read(opened, borrowed.AsSpan(0, length), 0)));
+                opened.ReadExactly(borrowed, 0, length);
+                return read(borrowed.AsSpan(0, length));
             }
             finally
             {
