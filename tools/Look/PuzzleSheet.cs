@@ -19,36 +19,46 @@ internal static class PuzzleSheet
             EventModel.Instance.SetEventState(gate, EventState.Activity);
         var puzzles = DataConfigContainer.Tables.LittleGame.OrderBy(row => row.ID).ToList();
         using var sheet = new ContactSheet(puzzles.Count);
-        Console.WriteLine("puzzle                                    opens    median    99 in 100");
+        Console.WriteLine("puzzle                                    opens    median    99 in 100   closes");
         foreach (var puzzle in puzzles)
         {
-            var opening = Steps.TimeOf(() =>
-            {
-                LittleGameManager.Instance.OpenGame(puzzle.ID);
-                game.Step(Session.FrameSeconds);
-            });
+            var opening = Open(game, puzzle.ID);
             Steps.ReadLines(game);
             Run(game, FramesToSettle);
             var times = Run(game, MeasuredFrames).Order().ToList();
-            Console.WriteLine($"{puzzle.ID} {puzzle.Name,-30} {opening,6:F0} ms {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],9:F1} ms");
             sheet.Add(game, $"{puzzle.ID} {puzzle.Name}");
-            Close(game);
+            Console.WriteLine($"{puzzle.ID} {puzzle.Name,-30} {opening,6:F0} ms {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],9:F1} ms {Close(game),5:F0} ms");
         }
         sheet.Save(file);
     }
 
-    private static void Close(WindowSession game)
+    /// <summary>As an event of the story does it. Gives the slowest frame on the way.</summary>
+    private static double Open(WindowSession game, int puzzle)
     {
+        var slowest = 0.0;
+        for (var preparing = Routines.Run(LittleGameManager.Instance.Prepare(puzzle)); !preparing.Done;)
+            slowest = Math.Max(slowest, Steps.TimeOf(() => game.Step(Session.FrameSeconds)));
+        return Math.Max(slowest, Steps.TimeOf(() =>
+        {
+            LittleGameManager.Instance.OpenGame(puzzle);
+            game.Step(Session.FrameSeconds);
+        }));
+    }
+
+    /// <summary>Gives the slowest frame until she can walk again.</summary>
+    private static double Close(WindowSession game)
+    {
+        var slowest = 0.0;
         LittleGameManager.Instance.CloseCurGame();
         for (var i = 0; i < MostFramesToClose && LittleGameViewEx.Instance is { Playing: not null }; i++)
         {
             if (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
                 game.Keys.Press("e");
             else
-                LittleGameViewEx.ClosePuzzle();
-            Run(game, 5);
+                slowest = Math.Max(slowest, Steps.TimeOf(LittleGameViewEx.ClosePuzzle));
+            slowest = Math.Max(slowest, Run(game, 5).Max());
         }
-        Run(game, 30);
+        return Math.Max(slowest, Run(game, 30).Max());
     }
 
     private static List<double> Run(WindowSession game, int frames) => [.. Enumerable.Range(0, frames).Select(_ => Steps.TimeOf(() => game.Step(Session.FrameSeconds)))];

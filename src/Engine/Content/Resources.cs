@@ -45,6 +45,12 @@ public static class Resources
             SystemAllocator.ReturnSmallBlocks();
     }
 
+    /// <summary>
+    /// For a large view that closes while play goes on: a moment later, the pixels of what only it has shown are given back. That
+    /// holds up no frame.
+    /// </summary>
+    public static void FreeHiddenPictures() => IdlePixels.FreeInAMoment();
+
     internal static object? Load(Type type, string path)
     {
         var kind = ResourceKind.Of(type);

@@ -22,6 +22,9 @@ public sealed class Template : Resource
 
     internal SceneObject Root { get; }
 
+    /// <inheritdoc cref="SceneObject.PreparePictures"/>
+    public bool PreparePictures() => Root.PreparePictures();
+
     /// <summary>A component as the file describes it, without making an object. For reading only: every later copy comes from it.</summary>
     public T? Peek<T>()
         where T : class => Root.GetBelow<T>(inactiveToo: true);

@@ -98,6 +98,15 @@ public sealed partial class SceneObject
         return found;
     }
 
+    /// <summary>Has all that it shows once it is active decoded beside the frames. True when no picture of it has to be waited for.</summary>
+    public bool PreparePictures()
+    {
+        var isReady = true;
+        foreach (var drawable in AllBelow<Drawable>())
+            isReady &= drawable is not { Enabled: true, Picture: { } picture } || picture.Prepare();
+        return isReady || !World.Current.Host.HasWindow;
+    }
+
     internal void CollectOwn<T>(List<T> found, bool enabledOnly)
     {
         foreach (var component in Components)

@@ -18,6 +18,9 @@ public abstract class Drawable : Component
 
     internal Material? MaterialIfAny => material;
 
+    /// <summary>What it takes its pixels from, where it shows a picture.</summary>
+    internal virtual Texture? Picture => null;
+
     /// <param name="alpha">What the canvas groups above leave of it.</param>
     internal abstract void Draw(Painter painter, float alpha);
 

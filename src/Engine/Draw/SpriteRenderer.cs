@@ -27,6 +27,8 @@ public class SpriteRenderer : SortedDrawable
 
     internal Bounds Frame => Bounds.AtPivot(Size, Sprite?.Pivot ?? new(0.5f));
 
+    internal override Texture? Picture => Sprite?.Texture;
+
     private Vector2? StretchedTo { get; set; }
 
     internal override void Draw(Painter painter, float alpha)

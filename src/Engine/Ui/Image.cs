@@ -37,6 +37,8 @@ public class Image : Graphic
 
     public Sprite? ShownSprite => OverrideSprite ?? Sprite;
 
+    internal override Texture? Picture => ShownSprite?.Texture;
+
     public void SetNativeSize()
     {
         if (ShownSprite is { } sprite)

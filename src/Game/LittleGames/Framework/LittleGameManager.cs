@@ -28,6 +28,21 @@ public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
         _LittleGameList[LittleGameType.Game_CodedLock] = _LittleGameList[LittleGameType.Game_Assemble] = static () => new CObtainLogic();
     }
 
+    /// <summary>Reads what a puzzle shows at first, beside the frames. Else the one in which it opens would have to wait.</summary>
+    public IEnumerator Prepare(int gameId)
+    {
+        const int LongestWait = 30;
+        if (LittleGameModel.Instance.GetNormalLittleGameDef(gameId) is not { } game)
+            yield break;
+        var loading = Resources.LoadAsync<Template>(LittleGameConfig.TemplateOf(game));
+        yield return loading;
+        if (loading.Result is not { } template)
+            yield break;
+        var stage = game.IsExtend ? LittleGameView.Instance?.Object : LittleGameViewEx.Instance?.BackdropOf(game, template);
+        for (var frame = 0; frame < LongestWait && !(template.PreparePictures() & stage?.PreparePictures() != false); frame++)
+            yield return null;
+    }
+
     public void OpenGame(int gameId)
     {
         var game = LittleGameModel.Instance.GetNormalLittleGameDef(gameId);

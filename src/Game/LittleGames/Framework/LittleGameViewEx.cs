@@ -44,6 +44,10 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>The player wants to leave the open puzzle. It asks her first, because what she has done in it may be lost.</summary>
     public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 
+    /// <summary>What the host shows behind the puzzle.</summary>
+    public SceneObject? BackdropOf(LittleGameDefine def, Template template) =>
+        def.IsHideGlassBg ? null : template.IsOnCanvas ? UIGameBg : SpriteGameBg;
+
     /// <param name="param">The row and the template id; without them, it has come back to the top.</param>
     public override void Show(bool isPlayTween, object[] param)
     {
@@ -70,9 +74,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         Object.Active = false;
         GameSpriteGroup.Alpha = 0;
         GiveWorldBack();
-
-        // What only this puzzle has shown goes with it.
-        Resources.UnloadUnused();
+        Resources.FreeHiddenPictures();
     }
 
     public void ShowHideDirectly(bool show) { }
@@ -130,13 +132,13 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private (SceneObject Game, IStartLittleGame Entry)? Make(LittleGameDefine def)
     {
-        _CurLittleGameConfig = GlobalGameDataManager.Instance.LittleGameConfig?.Find(config => config.GameType == def.Type);
-        var name = def.TemplateName != "" ? def.TemplateName : _CurLittleGameConfig?.TemplatePath ?? "";
-        var template = name == "" ? null : Resources.Load<Template>(LittleGameConfig.Folder + name);
+        _CurLittleGameConfig = LittleGameConfig.Of(def);
+        var path = LittleGameConfig.TemplateOf(def);
+        var template = Resources.Load<Template>(path);
         if (_CurLittleGameConfig is null)
             Debugger.LogError($"没有找到对应类型的小游戏: LittleGame {def.ID}, {def.Type}");
         else if (template is null)
-            Debugger.LogError($"LittleGame {def.ID}: there is no template \"{LittleGameConfig.Folder}{name}\"");
+            Debugger.LogError($"LittleGame {def.ID}: there is no template \"{path}\"");
         if (_CurLittleGameConfig is null || template is null)
             return null;
 
@@ -145,7 +147,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         if (made.Get<IStartLittleGame>() is { } entry)
             return (made, entry);
         made.DestroyNow();
-        Debugger.LogError($"没有找到启动小游戏接口: LittleGame {def.ID}, \"{name}\"");
+        Debugger.LogError($"没有找到启动小游戏接口: LittleGame {def.ID}, \"{path}\"");
         return null;
     }
 

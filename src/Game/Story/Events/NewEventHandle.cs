@@ -34,6 +34,8 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
             _EvtDef = row;
             if (row.TriggerWaitTime > 0)
                 yield return Wait.Seconds(row.TriggerWaitTime);
+            if (row.StartSmallGame != 0)
+                yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
             Guard.Run(Start, $"event {row.ID}");
         }
         else
