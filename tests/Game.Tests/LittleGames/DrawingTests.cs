@@ -44,6 +44,41 @@ public sealed class DrawingTests
         Assert.True(slot.CanDrag);
     }
 
+    [Fact]
+    public void APartThatIsPutBackWhereItLayCanStillBeTakenOff()
+    {
+        using var e = Start().In(MailQuay);
+        new DrawingSolution().Prepare();
+        LittleGameManager.Instance.OpenGame(12002300);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        var part = DrawingSolution.Sheet(hand).Need("Content/Part1");
+        hand.Drag(hand.Find("ItemView/Slot0"), part);
+        e.Mouse.MoveTo(part);
+        e.Run(2);
+        e.Mouse.Down();
+        e.Run(2);
+        e.Mouse.MoveTo(hand.Find("ItemView/Slot0"));
+        e.Run(2);
+        Assert.False(part.Need("Unload").Active);
+        e.Mouse.MoveTo(part);
+        e.Run(2);
+        e.Mouse.Up();
+        e.Run(4);
+        Assert.True(part.Need("Unload").Active);
+    }
+
+    [Fact]
+    public void AfterTheFirstThoughtComesItsHelpPageAndGoesWithIt()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(12002300);
+        e.RunSeconds(2);
+        e.Press("escape").RunSeconds(0.6);
+        Assert.Equal((true, false), (HelpPanel.IsShown, CommonlyUseExitView.Instance!.IsOpening));
+        LittleGameViewEx.ClosePuzzle();
+        Assert.False(HelpPanel.IsShown);
+    }
+
     // Its sheets are made while it fades in, and that must not keep the rest of it dark.
     [Fact]
     public void ItIsAsBrightTheSecondTime()

@@ -4,19 +4,28 @@ namespace Duskwharf.Tests;
 
 public sealed class SignalTests
 {
+    private const int LevsPhone = 12006900;
+
     [Fact]
     public void WhatIsThoughtOfAMessageIsSaidAlsoBackInTheList()
     {
-        const int LevsPhone = 12006900;
         using var e = Start().In(MailQuay).Settle();
-        LittleGameManager.Instance.OpenGame(LevsPhone);
-        var hand = new Hand(e.ReadLines(), hasMouse: true);
-        hand.Click("List/Item2");
-        hand.Click("Pages/Page2/Back");
+        var hand = OpenAMessage(e);
         e.RunSeconds(3);
         Assert.True(LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
         e.ReadLines();
         Assert.True(hand.Board.Need<PhoneGame>().CloseBtn!.Interactable);
+    }
+
+    [Fact]
+    public void WhoeverHasPutThePhoneDownThinksNoMoreOfIt()
+    {
+        using var e = Start().In(MailQuay).Settle();
+        OpenAMessage(e);
+        e.Press("escape").RunSeconds(4);
+        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        e.RunSeconds(2);
+        Assert.Equal((true, false), (Sleuth.IsFree, LittleGameDialogManager.Instance!.GameDialogView.Object.Active));
     }
 
     [Fact]
@@ -30,5 +39,15 @@ public sealed class SignalTests
         Solution.Of(12000800).Play(new(e.ReadLines(), hasMouse: true));
         e.RunSeconds(3);
         Assert.Equal((true, 1), (LittleGameViewEx.Instance!.Playing is null, Triggers(Pay)));
+    }
+
+    // Its line comes some seconds later.
+    private static Hand OpenAMessage(HeadlessSession e)
+    {
+        LittleGameManager.Instance.OpenGame(LevsPhone);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        hand.Click("List/Item2");
+        hand.Click("Pages/Page2/Back");
+        return hand;
     }
 }

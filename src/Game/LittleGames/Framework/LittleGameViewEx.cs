@@ -213,7 +213,10 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void GiveWorldBack()
     {
+        // A puzzle may end by its clock, whatever she reads over it.
         CommonlyUseExitView.Instance?.Hide();
+        HelpPanel.BreakOff();
+        LittleGameDialogManager.Instance?.BreakOff();
         world.Open();
     }
 }

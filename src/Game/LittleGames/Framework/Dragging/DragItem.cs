@@ -118,7 +118,11 @@ public class DragItem : Component, IPointerSpot
     public virtual void OnReceiveFinish(DragItemData dragData)
     {
         if (dragData == bindData)
+        {
+            // It was put back where it had been taken from.
+            OnDragCancelEvt?.Invoke(bindData);
             return;
+        }
         Log.Info("完成接收");
         PuzzleSounds.Press();
         switch (dragData.ReceiveDragItem)

@@ -49,9 +49,11 @@ public sealed class HelpPanel : BaseBehaviour
         Show();
         view.Show(game, () =>
         {
-            if (Is.Alive(full))
-                full.IsLoseControl = false;
-            onHideAction?.Invoke();
+            if (Is.Alive(game))
+            {
+                full?.IsLoseControl = false;
+                onHideAction?.Invoke();
+            }
             Hide();
         });
 
@@ -74,6 +76,9 @@ public sealed class HelpPanel : BaseBehaviour
 
     public static void Hide() => Instance?.Object.Active = false;
 
+    /// <summary>For a puzzle that goes while its page is read.</summary>
+    public static void BreakOff() => Array.ForEach(Instance?.views ?? [], static view => view.Hide());
+
     protected override void OnAwake()
     {
         var isDomestic = PlatformHelper.IsUsingOtherFunc();
@@ -81,8 +86,7 @@ public sealed class HelpPanel : BaseBehaviour
         m_Tip2?.Active = isDomestic;
     }
 
-    // A puzzle that is cut off takes its page with it.
-    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () => Array.ForEach(views, view => view.Hide()));
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
 }
 
 /// <summary>One kind of page.</summary>

@@ -138,7 +138,6 @@ public sealed class DrawingComposite : Component
 
             // Whoever left now would have paid for nothing.
             Game.LoseControl = true;
-            Game.EnableBtn(false);
             yield return AnimatorUtil.WaitForAnimPlayOver(SuccessAnimator, "Right");
             LittleGameViewEx.ClosePuzzle();
             if (EventID != 0)

@@ -66,6 +66,7 @@ public sealed class DrawingSynthesis : BaseHelpGame
             loseControl = value;
             generalDrag.Enabled = !value;
             block.Active = value;
+            EnableBtn(!value);
         }
     }
 

@@ -69,8 +69,10 @@ public sealed class MedicineHeatingBeaker : PharmaceuticalUtensil
     {
         QTEAnimator.Object.Active = true;
         MaskLiquidSprite.Active = false;
+
+        // The last material has just been put in, and gives her hands back once more.
+        yield return null;
         TakeHands();
-        yield break;
     }
 
     protected override IEnumerator OnProcessDoneTask(int newID)

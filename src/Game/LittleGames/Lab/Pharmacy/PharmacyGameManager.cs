@@ -141,11 +141,11 @@ public sealed class PharmacyProcessGamePlay : Component
     public void OnProcessCompleted()
     {
         IsProcessCompleted = true;
+        GameManager.StopPlaying();
         ProcessCompletedTask.Routine = Routines.Run(Complete(), this);
 
         IEnumerator Complete()
         {
-            GameManager.StopPlaying();
             ShowWork(false);
             ViewAnimator.Play("Done");
             DoneAudio.Play();

@@ -57,7 +57,11 @@ public sealed class PianoGameManager : BaseLittleGame
         foreach (var (key, note) in _Keyboards.Zip(Config.PwdKeysQueue))
             key.SetData(this, note, AudioClipDictionary.Find(note));
         AudioManager.Instance?.ReduceBGMVolume();
-        _playBtn?.Clicked.Add(OnGameReset);
+        _playBtn?.Clicked.Add(() =>
+        {
+            if (!IsLoseControl)
+                OnGameReset();
+        });
     }
 
     protected override void OnGameStarted() => PlayChapter(LongLeadIn);
@@ -125,11 +129,11 @@ public sealed class PianoGameManager : BaseLittleGame
         Later(KeySeconds, OnKeyboardUp);
     }
 
-    // A chapter that has just been completed takes no more notes, although one may still be on its way.
+    // A chapter that has just been completed, or begun anew, takes no more notes, although one may still be on its way.
     private void OnKeyboardUp()
     {
         CurFocusKeyboard.Status = PianoKeyboard.KeyboardStatus.Normal;
-        if (_CurChapterInfo.NoteList.ElementAtOrDefault(_PerformedNoteCount) is { } wanted)
+        if (!_IsInChapterPlaying && _CurChapterInfo.NoteList.ElementAtOrDefault(_PerformedNoteCount) is { } wanted)
         {
             if (CurFocusKeyboard.Note == (int)wanted.Note)
                 Run(OnPlayRight(wanted, ++_PerformedNoteCount == _CurChapterInfo.NoteList.Count));

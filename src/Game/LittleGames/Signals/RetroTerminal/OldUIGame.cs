@@ -54,6 +54,8 @@ public sealed class OldUIGame : BaseHelpGame
         }
     }
 
+    private bool IsTyping => CurrentPanel is { IsTyping: true };
+
     public void AddActiveButton(OldUIButtoon button)
     {
         CurrentButton ??= button;
@@ -86,15 +88,15 @@ public sealed class OldUIGame : BaseHelpGame
 
     protected override void OnListen()
     {
-        Listen<bool>(GameEvent.DialogSystem.OnDialogShow, isShown => LoseControl = isShown);
+        Listen<bool>(GameEvent.DialogSystem.OnDialogShow, isShown => LoseControl = isShown || IsTyping);
         Listen(LoseGameControl, () => LoseControl = true);
-        Listen(RecoverGameControl, () => LoseControl = CurrentPanel is { IsTyping: true });
+        Listen(RecoverGameControl, () => LoseControl = IsTyping);
     }
 
     protected override void OnFrame()
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
-        if (LoseControl || HelpPanel.IsShown || ButtonList is [] || CurrentPanel is not { IsTyping: false })
+        if (LoseControl || HelpPanel.IsShown || ButtonList is [] || IsTyping)
             return;
         if (SteeringKeys.IsConfirmDown)
             CurrentButton?.Click();
