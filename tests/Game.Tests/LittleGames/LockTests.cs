@@ -4,7 +4,18 @@ namespace Duskwharf.Tests;
 
 public sealed class LockTests
 {
-    private const int Spring = 12002900, Keypad = 12001150, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+    private const int Spring = 12002900, Keypad = 12001150, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+
+    [Fact]
+    public void WhoStaysAfterAWrongCodeHasTypedNothing()
+    {
+        using var e = Open(Signs, out var hand);
+        e.Press("e", "e", "e", "e", "escape").RunSeconds(2);
+        e.Press("e").RunSeconds(1);
+        Assert.Equal(Signs, LittleGameViewEx.Instance!.Playing?.ID);
+        var game = hand.Board.Need<NewEncodingPwdLock>();
+        Assert.All(game.InputPrinterList, cell => Assert.Equal(game.NoInputSprite, cell.Sprite));
+    }
 
     // @ is pushed, o is another latch, and a bar is the broken side of the slot that it touches.
     [Theory]

@@ -117,17 +117,22 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
 public sealed class SolvedPuzzleTests : PuzzleTests
 {
     [Theory]
-    [InlineData(12000200, "Canvas/Tips/Succ")]
-    [InlineData(12000300, "Tips/Succ")]
-    [InlineData(12000500, "Canvas/Tips/Succ")]
-    [InlineData(12000700, "Tips/Succ")]
-    public void WhoLeavesWhileTheSignIsShownHasSolvedIt(int puzzle, string sign)
+    [InlineData(12000200)]
+    [InlineData(12000300)]
+    [InlineData(12000500)]
+    [InlineData(12000700)]
+    [InlineData(12000850)]
+    [InlineData(12000900)]
+    [InlineData(12001000)]
+    [InlineData(12001100)]
+    [InlineData(12001125)]
+    [InlineData(12002000)]
+    [InlineData(12003000)]
+    [InlineData(12004800)]
+    public void WhoWantsToLeaveWhileTheEndingRunsHasItsReward(int puzzle)
     {
         using var e = Open(puzzle, out var solution);
-        var hand = new Hand(e, hasMouse: true);
-        solution.Play(hand);
-        e.RunSeconds(0.7);
-        Assert.Equal(1, hand.Find(sign).Need<CanvasGroup>().Alpha);
+        solution.Play(new Hand(e, hasMouse: true));
         Leave(e);
         e.Settle();
         Assert.Equal(1, Triggers(DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent[0]));

@@ -30,7 +30,8 @@ public sealed class RobotSkullTests
     [InlineData("0 2 4", true)]
     [InlineData("0 3 4", false)]
     [InlineData("1 3 5", false)]
-    public void AChoiceBetweenTwoPlatesHoldsForTheLaterOnes(string marked, bool isRight)
+    [InlineData("0 3 4", false, true)]
+    public void AChoiceBetweenTwoPlatesHoldsForTheLaterOnes(string marked, bool isRight, bool resetsMeanwhile = false)
     {
         using var e = Start().In(MailQuay);
         EventModel.Instance.SetEventState(Progress, EventState.state1);
@@ -41,6 +42,8 @@ public sealed class RobotSkullTests
         shell.FragmentSteps = [Step(0), Step(2, 3), Step(4, 5)];
         foreach (var plate in marked.Split(' '))
             e.Click(plates[int.Parse(plate)].Object);
+        if (resetsMeanwhile)
+            shell.Reset();
         e.RunSeconds(6);
 
         Assert.Equal(isRight, Head.Need("Rails").Active);

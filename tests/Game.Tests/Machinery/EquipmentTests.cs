@@ -241,6 +241,15 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal(InActivity, StateOf(103));
         e.RunSeconds(0.3);
         Assert.Equal(Activity, StateOf(103));
+
+        // Blown up while it charges, it begins anew.
+        Tell(102, InActivity);
+        e.RunSeconds(2);
+        Tell(102, InActivity);
+        e.RunSeconds(3);
+        Assert.Equal(InActivity, StateOf(103));
+        e.RunSeconds(0.5);
+        Assert.Equal(Activity, StateOf(103));
     }
 
     [Fact]

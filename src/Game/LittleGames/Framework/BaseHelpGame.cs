@@ -11,6 +11,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     public static bool IsAnythingAsked =>
         HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null;
 
+    public virtual bool IsEnding => false;
+
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
 

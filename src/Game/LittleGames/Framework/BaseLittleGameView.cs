@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isPassed;
+    private bool isPassed, isCovered;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -27,8 +27,13 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         }
     }
 
+    public bool IsEnding => isPassed;
+
     /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
     protected abstract IEnumerator? GamePassEffectTask { get; }
+
+    // An animation of its own may give the control back while the player is still being asked whether to leave.
+    private bool TakesInput => !IsLoseControl && !isCovered && !isPassed;
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -46,14 +51,14 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     public void OnWidgetEnter<T>(T widget)
         where T : BaseLittleGameWidget
     {
-        if (!IsLoseControl && !isPassed)
+        if (TakesInput)
             WidgetEnterHandle(widget);
     }
 
     public void OnWidgetClick<T>(T widget)
         where T : BaseLittleGameWidget
     {
-        if (!IsLoseControl && !isPassed)
+        if (TakesInput)
             WidgetClickHandle(widget);
     }
 
@@ -114,9 +119,9 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         LittleGameViewEx.ClosePuzzle();
     }
 
-    protected virtual void OnGameControlLose() => IsLoseControl = true;
+    protected virtual void OnGameControlLose() => IsLoseControl = isCovered = true;
 
-    protected virtual void OnGameControlRecover() => IsLoseControl = false;
+    protected virtual void OnGameControlRecover() => IsLoseControl = isCovered = false;
 
     protected override void OnListen()
     {
@@ -127,7 +132,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected override void OnFrame()
     {
-        if (!IsLoseControl && !isPassed)
+        if (TakesInput)
             InputHandle();
     }
 

@@ -3,6 +3,9 @@ namespace Duskwharf;
 /// <summary>What the host starts: the root of a puzzle's template has it.</summary>
 public interface IStartLittleGame
 {
+    /// <summary>It is solved, and ends by itself in a moment. Whoever left it now would lose the reward.</summary>
+    bool IsEnding => false;
+
     /// <param name="templateId">A variant that the puzzle interprets; 0 where it has none.</param>
     void StartLittleGame(LittleGameDefine def, int templateId);
 }

@@ -36,6 +36,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>The row of the puzzle that is open.</summary>
     public LittleGameDefine? Playing { get; private set; }
 
+    private bool IsEnding => game?.Get<IStartLittleGame>() is { IsEnding: true };
+
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
     /// <summary>Ends the open puzzle, solved or not. When this returns, its view is gone and the world goes on.</summary>
@@ -180,12 +182,21 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void CloseLittleGame()
     {
+        if (IsEnding)
+            return;
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (CommonlyUseExitView.Instance is { } question)
             question.Open(EnsureQuitLittleGame, MinimumExitUI);
     }
 
-    private void EnsureQuitLittleGame() => animating.Routine = Routines.Run(PlayCloseAnim(), this);
+    private void EnsureQuitLittleGame()
+    {
+        // Her last move may have solved it while she was being asked.
+        if (IsEnding)
+            MinimumExitUI();
+        else
+            animating.Routine = Routines.Run(PlayCloseAnim(), this);
+    }
 
     private IEnumerator PlayCloseAnim()
     {

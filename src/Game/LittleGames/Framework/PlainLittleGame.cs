@@ -11,6 +11,8 @@ public abstract class PlainLittleGame : BaseHelpGame
     private Action? afterLine;
     private bool isLose, isRewarded;
 
+    public override bool IsEnding => _IsSuccess && !isRewarded;
+
     /// <summary>Something lies over the puzzle. A question of its own does not count: what is answered there acts before that has gone.</summary>
     protected bool _LoseControl => isLose || HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true };
 

@@ -1,9 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>
-/// A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment; whoever leaves before
-/// that has solved it too.
-/// </summary>
+/// <summary>A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment.</summary>
 public abstract class RebuiltGame : PlainLittleGame
 {
     public LittleGameVirtualButton? ResetButton;
@@ -42,11 +39,5 @@ public abstract class RebuiltGame : PlainLittleGame
             yield return Wait.Until(() => !_LoseControl);
             Succeed();
         }
-    }
-
-    protected override void OnDeactivate()
-    {
-        if (_IsSuccess)
-            PushReward();
     }
 }

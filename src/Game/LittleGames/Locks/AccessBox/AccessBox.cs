@@ -99,7 +99,7 @@ public sealed class AccessBox : PlainLittleGame
     {
         if (!TakesInput)
             return;
-        _IsLock = true;
+        SetLock(true);
         RotateTask.Routine = Run(RotateBlocks(axle));
     }
 
@@ -107,7 +107,6 @@ public sealed class AccessBox : PlainLittleGame
 
     private IEnumerator RotateBlocks(TurningAxle axle)
     {
-        EnableBtn(false);
         AudioManager.Instance?.PlaySound(AudioType.AccessBox2_Rotation);
         yield return board!.Turn(axle, RotateTime);
         if (Check())
@@ -118,7 +117,6 @@ public sealed class AccessBox : PlainLittleGame
             Succeed();
             yield break;
         }
-        EnableBtn(true);
-        _IsLock = false;
+        SetLock(false);
     }
 }

@@ -35,9 +35,6 @@ public sealed class DigitalGate : PlainLittleGame
     /// <summary>The corner where the way begins: 2 on the right, and 1 more below. -1 before the first press.</summary>
     private int _StartPointID = -1;
 
-    // The sum is being counted or judged.
-    private bool IsLock;
-
     private DigitalGateResult Result => field ??= Object.Need<DigitalGateResult>("Root/Result");
     private Image FocusMark => field ??= Object.Need<Image>("Root/Focus");
     private int Sum => DownBlockList.Sum(block => block.DigitalValue);
@@ -76,9 +73,8 @@ public sealed class DigitalGate : PlainLittleGame
 
     protected override void OnFrame()
     {
-        var isFree = !IsLock && !_LoseControl;
-        Object.Get<CanvasGroup>()?.Interactable = isFree;
-        if (isFree)
+        Object.Get<CanvasGroup>()?.Interactable = TakesInput;
+        if (TakesInput)
             ReadKeys();
     }
 
@@ -115,7 +111,7 @@ public sealed class DigitalGate : PlainLittleGame
         foreach (var block in BlockDic.Values)
             block.BlockState = DigitalGateBlockState.Disable;
         OfferCorners();
-        IsLock = false;
+        _IsLock = false;
     }
 
     private void Restore(int target, int start)
@@ -134,7 +130,7 @@ public sealed class DigitalGate : PlainLittleGame
         {
             // It was closed before the sum was judged.
             FocusBlock = front;
-            IsLock = true;
+            _IsLock = true;
             Run(ShowResult());
         }
         else
@@ -161,14 +157,14 @@ public sealed class DigitalGate : PlainLittleGame
 
     private void Press(DigitalGateBlock block)
     {
-        if (IsLock || _LoseControl || block.BlockState != DigitalGateBlockState.Enable)
+        if (!TakesInput || block.BlockState != DigitalGateBlockState.Enable)
             return;
         if (DownBlockList is [])
             SetStart((block.ABPos.X == 0 ? 0 : 2) + (block.ABPos.Y == 0 ? 0 : 1));
         AudioPress?.Play();
         block.BlockState = DigitalGateBlockState.Down;
         DownBlockList.Add(block);
-        IsLock = true;
+        _IsLock = true;
         var isEnd = block.ABPos == EndPos;
         if (!isEnd)
             OfferNext(block);
@@ -209,7 +205,7 @@ public sealed class DigitalGate : PlainLittleGame
         if (isEnd)
             yield return ShowResult();
         else
-            IsLock = false;
+            _IsLock = false;
     }
 
     private IEnumerator ShowResult()

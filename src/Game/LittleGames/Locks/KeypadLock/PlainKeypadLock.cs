@@ -7,6 +7,8 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 {
     private bool isCovered;
 
+    public bool IsEnding => IsOpened;
+
     protected LittleGameDefine Row { get; private set; } = new();
 
     /// <summary>The code was right, and nothing more counts.</summary>

@@ -22,17 +22,6 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     public IEnumerable<LayerObstacleLockButton> ButtonList => LeftButtonList.Concat(UpButtonList);
 
-    // A pull is being resolved; or the bolt is out, and the bars are done with.
-    private bool IsLock
-    {
-        get;
-        set
-        {
-            field = value;
-            EnableBtn(!value);
-        }
-    }
-
     private LayerObstacleLockButton? FocusButton
     {
         get;
@@ -41,9 +30,9 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     private Button OverButton => field ??= Object.Need<Button>("Root/Body/ButtonBg/Button");
 
-    public void LockControl() => IsLock = true;
+    public void LockControl() => SetLock(true);
 
-    public void RevertLockControl() => IsLock = false;
+    public void RevertLockControl() => SetLock(false);
 
     protected override void OnStart()
     {
@@ -62,7 +51,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     private void OnButtonDown(LayerObstacleLockButton button)
     {
-        if (_IsSuccess || IsLock || _LoseControl)
+        if (!TakesInput)
             return;
         FocusButton = button;
         if (button.IsScaled)
@@ -89,6 +78,8 @@ public sealed class LayerObstacleLock : PlainLittleGame
         yield return AnimatorUtil.WaitForAnimPlayOver(DoorAnimator, "Door_Open");
         OverButton.Interactable = true;
         OverButton.Object.Need<Animator>().Play("Button_Hold");
+
+        // The bars are done with, and stay locked.
         EnableBtn(true);
     }
 

@@ -37,7 +37,12 @@ public sealed class OpenShellStage : RobotSkullGameStage
         base.Initialize();
         _SkullFragmentList = Object.AllBelow<SkullFragment>();
         _SkullFragmentList.ForEach(fragment => fragment.BelongStage = this);
-        MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Reset, OnGameReset);
+        MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Reset, () =>
+        {
+            // While the plates come off, their order must stay as it was.
+            if (!GameManager.IsLoseControl)
+                OnGameReset();
+        });
     }
 
     public override void OnStageStart()

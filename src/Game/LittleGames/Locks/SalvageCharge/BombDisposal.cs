@@ -72,11 +72,11 @@ public sealed class BombDisposal : PlainLittleGame
 
     private bool _isLock
     {
-        get;
+        get => _IsLock;
         set
         {
-            field = _block.Active = value;
-            EnableBtn(!value);
+            _block.Active = value;
+            SetLock(value);
         }
     }
 
@@ -140,7 +140,7 @@ public sealed class BombDisposal : PlainLittleGame
 
     private void OnLineClick(BombDisposalLine line)
     {
-        if (_IsSuccess || _isLock || _LoseControl)
+        if (!TakesInput)
             return;
         _isLock = true;
         Run(Cut(line));

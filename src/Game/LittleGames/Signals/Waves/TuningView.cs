@@ -122,6 +122,7 @@ public abstract class TuningView : GameComponent
     protected void Finish()
     {
         IsGameQuiescing = true;
+        GameController.EnableBtn(false);
         Run(PlayRepairSuccAnim());
     }
 

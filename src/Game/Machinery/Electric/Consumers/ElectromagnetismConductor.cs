@@ -114,6 +114,7 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
 
     public void OnEquimentExplore()
     {
+        ChargeTask.Stop();
         BatteryEpStatus = BatteryStatus.NoEp;
         EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnOilTankExplosion, Object.Position);
         Later(SecondsUntilRecovery, StartCharge);

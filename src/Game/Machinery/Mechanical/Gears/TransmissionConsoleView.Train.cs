@@ -27,6 +27,8 @@ public sealed partial class TransmissionConsoleView
         ShowDirections();
         if (IsSystemRunning)
             ShowTrain();
+
+        // A dynamo that stands gives no light, whichever way it would turn.
         if (!IsRightSide && LeftSideGearFitPosition.IsGearFitted)
             SetLight(IsAnticlockwise && IsSystemRunning);
     }
