@@ -17,7 +17,7 @@ internal static class Steps
         ["language"] = new("NAME", "changes the language", (game, name) => Then(game, () => LocalizationManager.Instance.CurLanguage = Values.Read<GameLanguage>(name))),
         ["level"] = new("ID", "starts a new game in that level, past its prologue and first hint", (game, id) => EnterLevel(game, Values.Read<int>(id))),
         ["chapter"] = new("ID", "begins that chapter, with its card and its first rows", (game, id) => BeginChapter(game, Values.Read<int>(id))),
-        ["enter"] = new("ID", "goes on to that level in the game that is being played", (game, id) => LevelSheet.Enter(game, Values.Read<int>(id))),
+        ["enter"] = new("ID", "goes on to that level in the game that is being played", (game, id) => LevelSheet.Enter(InALevel(game), Values.Read<int>(id))),
         ["at"] = new("X,Y", "puts the player character there", (game, place) => Then(game, () => RoleManager.Instance?.GetRole(Values.Read<Vector3>(place.Replace(',', ' '))))),
         ["outfit"] = new("NAME", "changes her clothes", (game, name) => Then(game, () => RoleManager.Instance?.GetRole()?.ChangeClothes(Values.Read<RoleClothes>(name)))),
         ["view"] = new("TYPE[,ID]", "opens a chapter view, in a level; or any other by its template", (game, view) => Then(game, () => OpenView(view.Split(',')))),
@@ -25,8 +25,8 @@ internal static class Steps
         ["state"] = new("ID,STATE", "sets a game event's state", (game, state) => Then(game, () => SetState(state.Split(',')))),
         ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
         ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
-        ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(game, Values.Read<int>(id))),
-        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", PuzzleSheet.Draw),
+        ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
+        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), file)),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -40,13 +40,16 @@ internal static class Steps
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
-        ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", LevelSheet.Draw),
+        ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", (game, file) => LevelSheet.Draw(InALevel(game), file)),
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
 
     private static SceneObject Find(string path) =>
         Scene.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
+
+    private static WindowSession InALevel(WindowSession game) => RoleManager.Instance?.GetRole() is not null ? game
+        : throw new InvalidOperationException("No level is shown. Begin in one, for example with level=1101.");
 
     private static void Then(WindowSession game, Action action, int frames = 1)
     {

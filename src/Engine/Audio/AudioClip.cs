@@ -39,9 +39,9 @@ public sealed class AudioClip : Resource
     /// <summary>What its tag says about its loudness, so that files are balanced without being encoded anew.</summary>
     internal float Gain { get; }
 
-    /// <summary>Reads from the beginning. To get that far takes longer than the audio device can wait, so another thread does it.</summary>
-    internal Task<ISampleReader> Open() => samples.IsValueCreated ? Task.FromResult<ISampleReader>(new Kept(samples.Value))
-        : Task.Run<ISampleReader>(() => Length > LongestKeptSeconds ? new Decoding(file) : new Kept(samples.Value));
+    /// <summary>Reads from that frame on. To get that far takes longer than the audio device can wait, so another thread does it.</summary>
+    internal Task<ISampleReader> Open(long frame = 0) => samples.IsValueCreated ? Task.FromResult<ISampleReader>(new Kept(samples.Value, frame * Channels))
+        : Task.Run<ISampleReader>(() => Length > LongestKeptSeconds ? new Decoding(file, frame) : new Kept(samples.Value, frame * Channels));
 
     private static float GainOf(ReadOnlySpan<byte> file)
     {
@@ -54,22 +54,29 @@ public sealed class AudioClip : Resource
     private float[] DecodeAll()
     {
         var all = new float[Frames * Channels];
-        var decoder = new Decoding(file);
+        var decoder = new Decoding(file, frame: 0);
         for (int done = 0, read = 1; done < all.Length && read > 0; done += read)
             read = decoder.Read(all.AsSpan(done));
         return all;
     }
 
-    private sealed class Decoding(byte[] file) : ISampleReader
+    private sealed class Decoding : ISampleReader
     {
-        private readonly NVorbis.VorbisReader reader = new(new MemoryStream(file));
+        private readonly NVorbis.VorbisReader reader;
+
+        public Decoding(byte[] file, long frame)
+        {
+            reader = new(new MemoryStream(file));
+            if (frame > 0)
+                reader.SeekTo(frame);
+        }
 
         public int Read(Span<float> into) => reader.ReadSamples(into);
     }
 
-    private sealed class Kept(float[] samples) : ISampleReader
+    private sealed class Kept(float[] samples, long start) : ISampleReader
     {
-        private int position;
+        private int position = (int)start;
 
         public int Read(Span<float> into)
         {

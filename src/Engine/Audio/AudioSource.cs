@@ -49,6 +49,9 @@ public sealed class AudioSource : Component
         }
     }
 
+    /// <summary>The second of the clip at which it begins. A loop is whole from its first repetition on.</summary>
+    public float From { get; set; }
+
     public bool PlayOnActivate { get; set; }
 
     /// <summary>Music or ambience: it comes and goes slowly, and falls back while somebody talks.</summary>
@@ -66,11 +69,11 @@ public sealed class AudioSource : Component
     /// <summary>True while its clip or a one-shot sounds; false while paused.</summary>
     public bool IsPlaying => Exists && voices.Exists(static voice => !voice.IsOver && !voice.IsPaused);
 
-    /// <summary>Starts the clip from its beginning.</summary>
+    /// <summary>Starts the clip anew.</summary>
     public void Play()
     {
         own?.IsStopped = true;
-        own = Start(Clip, Loop);
+        own = Start(Clip, Loop, From);
     }
 
     public void PlayOnce(AudioClip? clip) => Start(clip, loops: false);
@@ -94,12 +97,12 @@ public sealed class AudioSource : Component
 
     protected override void OnDeactivate() => Stop();
 
-    private Voice? Start(AudioClip? clip, bool loops)
+    private Voice? Start(AudioClip? clip, bool loops, float from = 0)
     {
         // Not "activated" but "due to be": a neighbour's OnCreate may play before this component has had its hooks.
         if (clip is null || !Enabled || !Exists || !Object.ActiveInScene)
             return null;
-        var voice = new Voice(clip) { IsBackground = IsBackground, Volume = Volume, Pitch = Pitch, Loops = loops };
+        var voice = new Voice(clip, from) { IsBackground = IsBackground, Volume = Volume, Pitch = Pitch, Loops = loops };
         voices.RemoveAll(static other => other.IsOver);
         voices.Add(voice);
         Audio.Start(voice);

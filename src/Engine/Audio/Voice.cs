@@ -1,7 +1,7 @@
 namespace Engine2D;
 
 /// <summary>One clip that sounds. The main thread sets what it should do; the audio thread reads that and does the rest.</summary>
-internal sealed class Voice(AudioClip clip)
+internal sealed class Voice(AudioClip clip, float from = 0)
 {
     // Volume never jumps, which would click. These are the seconds that the whole way from 1 to 0 takes.
     private const float QuickFade = 0.03f;
@@ -19,6 +19,7 @@ internal sealed class Voice(AudioClip clip)
     private Task<ISampleReader>? next;
     private int buffered, taken;
     private long framesLeft;
+    private long firstFrame = Math.Clamp((long)(from * clip.Rate), 0, clip.Frames - 1);
     private float? gain;
     private Vector2 before, after;
     private double between = 2;
@@ -26,7 +27,7 @@ internal sealed class Voice(AudioClip clip)
     public AudioClip Clip { get; } = clip;
 
     /// <summary>The main thread's own count of the clip's seconds that have passed. It runs without a device too.</summary>
-    public double Played { get; set; }
+    public double Played { get; set; } = from;
 
     public bool IsOver => IsStopped || (!Loops && Played >= Clip.Length);
 
@@ -34,7 +35,7 @@ internal sealed class Voice(AudioClip clip)
     public bool IsReady => next is not { IsCompleted: false } || reader is not null;
 
     /// <summary>Called on the main thread, before the audio thread gets it.</summary>
-    public void Prepare() => (buffer, next) = (new float[2048], Clip.Open());
+    public void Prepare() => (buffer, next) = (new float[2048], Clip.Open(firstFrame));
 
     /// <summary>Adds itself to the output. False when it has nothing more to give.</summary>
     public bool MixInto(Span<Vector2> output, float volume)
@@ -71,9 +72,10 @@ internal sealed class Voice(AudioClip clip)
         {
             if (reader is not null && !Loops)
                 return false;
-            var opened = next ?? Clip.Open();
+            var opened = next ?? Clip.Open(firstFrame);
             next = Loops ? Clip.Open() : null;
-            (reader, framesLeft, buffered, taken) = (opened.GetAwaiter().GetResult(), Clip.Frames, 0, 0);
+            (reader, framesLeft, buffered, taken) = (opened.GetAwaiter().GetResult(), Clip.Frames - firstFrame, 0, 0);
+            firstFrame = 0;
         }
         if (taken == buffered)
             (buffered, taken) = (reader!.Read(buffer), 0);

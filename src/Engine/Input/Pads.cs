@@ -21,6 +21,9 @@ public enum PadKind
 
 public sealed class Pad
 {
+    // A stick at rest is seldom quite at 0.
+    private const float Pushes = 0.5f;
+
     private readonly float[] axes = new float[Enum.GetValues<PadAxis>().Length];
     private readonly bool[] held = new bool[KeyNames.PadButtons.Length];
     private readonly Action<float, float, float> rumble;
@@ -32,8 +35,8 @@ public sealed class Pad
     /// <summary>Which symbols are printed on its buttons.</summary>
     public PadKind Kind { get; }
 
-    /// <summary>One of its buttons is down.</summary>
-    public bool IsPressed => Array.IndexOf(held, true) >= 0;
+    /// <summary>One of its buttons is down, or a stick is pushed.</summary>
+    public bool IsPressed => Array.IndexOf(held, true) >= 0 || Array.Exists(axes, static pushed => pushed is < -Pushes or > Pushes);
 
     /// <summary>Runs the two motors at strengths from 0 to 1. A pad without motors stays still.</summary>
     public void Vibrate(float left, float right, float seconds) => rumble(Mathx.Clamp01(left), Mathx.Clamp01(right), seconds);

@@ -72,6 +72,30 @@ public sealed class AudioTests : EngineTest
         Assert.DoesNotContain(sound[2000..], frame => frame != Vector2.Zero);
     }
 
+    [Theory]
+    [InlineData("ui_confirm", 0.1f)]
+    [InlineData("ambience_quay", 21.3f)]
+    public void ALoopThatBeginsInTheMiddleGoesOnAndRepeatsWhole(string name, float from)
+    {
+        var clip = Resources.Load<AudioClip>(name)!;
+        var whole = Mixed(0);
+        var late = Mixed(from);
+        var (start, soundsFully) = ((int)(from * clip.Rate), 2000);
+        for (var i = soundsFully; i < clip.Frames; i++)
+            Assert.InRange(Vector2.Distance(whole[start + i], late[i]), 0, 0.0001f);
+
+        Vector2[] Mixed(float from)
+        {
+            var voice = new Voice(clip, from) { Loops = true };
+            var mixer = new Mixer(e.World.Mailbox) { MasterVolume = 1 };
+            mixer.Add(voice);
+            SpinWait.SpinUntil(() => voice.IsReady);
+            var sound = new Vector2[clip.Frames * 2];
+            mixer.Mix(sound);
+            return sound;
+        }
+    }
+
     [Fact]
     public void ManyLoudSoundsAtOnceAreTurnedDownAndNotCutOff()
     {

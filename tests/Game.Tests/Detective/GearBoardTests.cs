@@ -164,7 +164,7 @@ public sealed class GearBoardTests
 
     private static string Wind(HeadlessSession e, Hand hand)
     {
-        hand.Click(Bench.ReductionButton.Object);
+        hand.Click(Bench.OperViewRoot);
         e.RunUntil(() => Bench.SystemTip.Object.Active, 600);
         var told = Bench.SystemTip.TipText.Content;
         e.RunUntil(() => !Board.IsInTransmission, 600);

@@ -50,14 +50,19 @@ public sealed class InputTests : IDisposable
         Assert.Equal(device, $"{InputBase.LastInputDeviceType}");
     }
 
-    [Fact]
-    public void PromptsNameThePadAlsoWhereSomebodyElseReadsIt()
+    [Theory]
+    [InlineData("DPadDown")]
+    [InlineData("stick")]
+    public void PromptsNameThePadAlsoWhereSomebodyElseReadsIt(string used)
     {
         var pad = e.Pad();
         var label = e.Make("""<object><Text/><KeyLabel keyboard="Esc" xbox="B"/></object>""").Need<Text>();
         e.Step();
         Assert.Equal("Esc", label.Content);
-        pad.Press("DPadDown");
+        if (used == "stick")
+            pad.Push(PadAxis.LeftY, -1);
+        else
+            pad.Press(used);
         e.Run(2);
         Assert.Equal("B", label.Content);
     }

@@ -130,6 +130,14 @@ public sealed class PointerSteering : Modal
     }
 }
 
+/// <summary>A button for the mouse alone. It names a key that does the same, so steering would only have to go round it.</summary>
+public sealed class PassedBySteering : Component
+{
+    private Image Key => field ??= Object.Need<Image>();
+
+    protected override void OnFrame() => Key.PointerTarget = !VirtualPointer.IsInUse;
+}
+
 /// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>
 public sealed class PointerMark : Component
 {
