@@ -28,6 +28,9 @@ public sealed class Routine : IWaitable, IMortal
     /// <summary>Raised when the last step has returned; not when the routine is stopped or fails.</summary>
     public event Action? Finished;
 
+    /// <summary>Raised once it is over, however that has come.</summary>
+    public event Action? Ended;
+
     public bool Running => !Done && !paused;
     public bool Paused => !Done && paused;
 
@@ -98,6 +101,10 @@ public sealed class Routine : IWaitable, IMortal
         while (outer is { Count: > 0 })
             Guard.Run(static sequence => (sequence as IDisposable)?.Dispose(), outer.Pop(), this);
         isStepping = false;
+        if (Ended is not { } tell)
+            return;
+        Ended = null;
+        Guard.Run(tell, this);
     }
 
     private bool WaitIsOver()

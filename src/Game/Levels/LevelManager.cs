@@ -57,10 +57,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         if (GetNowLevel() is not { } level)
             return;
         LevelId = NoLevel;
-
-        // On a moving platform she is the platform's child, and would be destroyed with it.
-        if (RoleManager.Instance?.GetRole()?.Root is { } rider && rider.IsBelow(level))
-            rider.SetParent(null);
+        RoleManager.Instance?.GetRole()?.LeaveLevel(level);
         level.DestroyNow();
         (MainCamera, NowLevel) = (null, null);
     }
@@ -70,6 +67,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
     {
         LoadTask.Stop();
         askedMeanwhile = null;
+        LevelRoot.TransformWithDoor = LevelRoot.TransformWithDoorLoseControl = false;
         SingleTonManager.AddSingleTon(this);
         return this;
     }

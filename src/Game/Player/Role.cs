@@ -164,6 +164,21 @@ public sealed partial class Role
         (BodyInst.GravityScale, BodyInst.Velocity) = (value > 0 ? 0 : 1, Vector2.Zero);
     }
 
+    /// <summary>
+    /// Lets go of a level that is about to be destroyed. Else she would go with the platform that she rides, or would keep the
+    /// level in memory.
+    /// </summary>
+    public void LeaveLevel(SceneObject level)
+    {
+        if (Root.IsBelow(level))
+            Root.SetParent(null);
+        _Robot = null;
+
+        // On a box she is weightless.
+        if (Root.Layer != Def.Layer.IgnorePlayerRender)
+            BodyInst.GravityScale = 1;
+    }
+
     public void MuteListener(bool mute) => Root.Need<AudioListener>("Audio").Enabled = !mute;
 
     public void LoseControl(bool lose) => InputControl.PlayerLoseCtrl(lose);
@@ -211,7 +226,6 @@ public sealed partial class Role
         On<MoveDirMode>(GameEvent.Player.MoveDirMode, mode => moveDirModeInst = mode);
         On<MoveSpeedMode>(GameEvent.Player.MoveSpeedMode, mode => MoveSpeedModeInst = mode);
         On<RoleStateMachine.ParallelState>(ChangeIdleMoveMode, StateMachine.ChangeIdleMoveMode);
-        On(GameEvent.Level.LevelLoadBegin, StepOffBox);
         On<OperationInfo?>(RespondOrder, order => (StateMachine.CurrentState as OnFootState)?.RespondOrder(order));
     }
 
@@ -233,13 +247,6 @@ public sealed partial class Role
         yield return Wait.PhysicsStep;
         yield return Wait.PhysicsStep;
         (cat.Active, body.Active) = (IsCat, !IsCat);
-    }
-
-    // On a box she is weightless, and must not be so in the next level.
-    private void StepOffBox()
-    {
-        if (Root.Layer != Def.Layer.IgnorePlayerRender)
-            BodyInst.GravityScale = 1;
     }
 
     private void WearForAMoment(RoleClothes clothes)

@@ -67,6 +67,26 @@ public sealed class RoutineTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData("finished")]
+    [InlineData("stopped before its first step")]
+    [InlineData("stopped")]
+    [InlineData("left without its owner")]
+    public void TheEndOfARoutineIsToldOnceHoweverItCame(string how)
+    {
+        var routine = Routines.Run(how == "finished" ? Once(null) : Counting(), probe);
+        var told = 0;
+        routine.Ended += () => told++;
+        if (how != "stopped before its first step")
+            e.Run(2);
+        if (how.StartsWith("stopped"))
+            routine.Stop();
+        else
+            probe.Object.Destroy();
+        e.Run(3);
+        Assert.Equal(1, told);
+    }
+
     [Fact]
     public void OneWaitServesManyRoutines()
     {

@@ -155,6 +155,22 @@ public sealed class LevelTests
         Assert.Equal(byTheLamp.X, X);
     }
 
+    [Theory]
+    [InlineData(EventState.InActivity, KnuckleLight)]
+    [InlineData(EventState.Work, MailQuay)]
+    public void AfterAMovieSheIsFreeInTheNextLevelOrHereIfItsConditionDoesNotHold(EventState needed, int endsIn)
+    {
+        using var e = Start().ToLevel();
+        LeaveOutTheMovie();
+        DataConfigContainer.Tables.LevelMovie.Add(new() { ID = 900, Resource = "Mole", BlackScreen = true, End_EventID = 101, MovieOverEventID = 102 });
+        AddRows(new() { ID = 101 }, new() { ID = 102, ChangeLevel = KnuckleLight, IF_Event = [101], IF_EventExecuteEnum = [needed] });
+        MovieScenesManager.ChangeToMovieScene(900);
+        e.RunSeconds(1);
+        e.Tell(101, EventState.InActivity);
+        e.RunUntil(() => !InputControl.ForceLoseControl);
+        Assert.Equal((endsIn, false, 0), (LevelManager.Instance.LevelId, MovieScenesManager.IsInMovie, ScreenMaskManager.Instance!.ShowFilmCount));
+    }
+
     [Fact]
     public void FilmBarsStayUntilTheLastRequestIsTakenBackAndAMessageRemovesItself()
     {

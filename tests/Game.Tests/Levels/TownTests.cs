@@ -58,13 +58,20 @@ public sealed class TownTests
         Assert.Equal(1, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
     }
 
-    [Fact]
-    public void ALevelThatSheHasLeftGivesItsMemoryBack()
+    [Theory]
+    [InlineData(FurnaceRow, 0, 0, "")]
+    [InlineData(FairStore, 0, 0, "")]
+    [InlineData(MailQuay, 7.1f, 0, "Climb up")]
+    [InlineData(MailQuay, 8.2f, 0, "Climb on")]
+    [InlineData(PowerHouse, 8.25f, 2.1f, "Jump")]
+    public void ALevelThatSheHasLeftGivesItsMemoryBack(int level, float x, float y, string verb)
     {
-        using var e = Start().In(OutsideTheLight);
+        using var e = Start().In(level);
         var left = NowLevel();
-        Global.Init!.ChangeLevel(FurnaceRow, true, new(PlayerSys.InvalidPosX, PlayerSys.InvalidPosY, 0));
-        e.RunUntil(() => LevelManager.Instance.LevelId == FurnaceRow, maxFrames: 600);
+        if (verb != "")
+            e.At(x, y).Do(verb).Settle();
+        Global.Init!.ChangeLevel(OutsideTheLight, true, new(PlayerSys.InvalidPosX, PlayerSys.InvalidPosY, 0));
+        e.RunUntil(() => LevelManager.Instance.LevelId == OutsideTheLight, maxFrames: 600);
         e.UntilLevelIsSeen();
         GC.Collect();
         Assert.False(left.IsAlive);

@@ -13,9 +13,7 @@ public sealed class PuzzleMemoryTests
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-
-        // The last may still stand in a list that is only emptied when it is used again.
-        Assert.InRange(boards.Count(board => board.IsAlive), 0, 2);
+        Assert.Equal(0, boards.Count(board => board.IsAlive));
     }
 
     // A method of its own, so that no local variable holds the board.

@@ -183,6 +183,15 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void ACameraPlaceWhoseNumberWasTakenLeavesTheFirstOneThere()
+    {
+        var first = e.Make("<object><CameraMoveTarget cameraTargetID=\"777\"/></object>");
+        e.Make("<object><CameraMoveTarget cameraTargetID=\"777\"/></object>").DestroyNow();
+        Assert.Equal(first, CameraMoveTargetManager.Instance.GetMoveTarget(777)?.Object);
+        Assert.Equal(["There is a camera target 777 already."], e.Errors());
+    }
+
+    [Fact]
     public void AShakeDiesAwayAndLeavesTheCameraInItsPlace()
     {
         var rig = CameraControl.Instance!;

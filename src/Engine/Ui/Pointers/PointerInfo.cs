@@ -12,7 +12,8 @@ public sealed class PointerInfo(int id)
 {
     private const double SecondsOfDoubleClick = 0.3;
 
-    private SceneObject? lastClicked;
+    // Or a level that was left by a click would stay in memory until the next one.
+    private readonly WeakReference<SceneObject?> lastClicked = new(null);
     private double lastClick;
 
     /// <summary>-1 left button, -2 right, -3 middle; fingers from 0 up.</summary>
@@ -40,7 +41,9 @@ public sealed class PointerInfo(int id)
 
     internal void CountClick(SceneObject? target)
     {
-        ClickCount = target == lastClicked && Clock.RealNow - lastClick <= SecondsOfDoubleClick ? ClickCount + 1 : 1;
-        (lastClicked, lastClick) = (target, Clock.RealNow);
+        var isAgain = lastClicked.TryGetTarget(out var last) && last == target && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
+        ClickCount = isAgain ? ClickCount + 1 : 1;
+        lastClicked.SetTarget(target);
+        lastClick = Clock.RealNow;
     }
 }

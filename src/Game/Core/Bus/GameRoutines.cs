@@ -8,7 +8,7 @@ public static class GameRoutines
     public static Routine RunUntilReset(IEnumerator steps, IMortal? owner = null, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         var routine = Routines.Run(steps, owner, file, line);
-        routine.Finished += EventDispatcher.Lend(GameEvent.GameSystem.OnResetGameManager, routine.Stop);
+        routine.Ended += EventDispatcher.Lend(GameEvent.GameSystem.OnResetGameManager, routine.Stop);
         return routine;
     }
 }

@@ -12,9 +12,9 @@ public sealed class SceneObjectPool : PlainSingleton<SceneObjectPool>
     {
         if (template is null)
             return null;
+        DropDestroyed();
         if (!SceneObjectPoolList.TryGetValue(template.Id, out var made))
             SceneObjectPoolList[template.Id] = made = [];
-        made.RemoveAll(static pooled => !pooled.Exists);
         if (made.FindLast(static pooled => !pooled.Active) is { } free)
         {
             (free.Position, free.Angle, free.Active) = (free.Position.WithXY(position.XY), angle, true);
@@ -28,10 +28,15 @@ public sealed class SceneObjectPool : PlainSingleton<SceneObjectPool>
 
     public void ReleaseAll()
     {
+        DropDestroyed();
         foreach (var made in SceneObjectPoolList.Values)
-        {
-            made.RemoveAll(static pooled => !pooled.Exists);
             made.ForEach(ReleaseObject);
-        }
+    }
+
+    // Of every template, since one may never be asked for again, and would keep the scene that it was used in.
+    private void DropDestroyed()
+    {
+        foreach (var made in SceneObjectPoolList.Values)
+            made.RemoveAll(static pooled => !pooled.Exists);
     }
 }

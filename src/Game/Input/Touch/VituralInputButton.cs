@@ -28,7 +28,8 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
         set
         {
             _DisableClickCount += value ? -1 : 1;
-            IsPressed &= IsCanClicked;
+            if (!IsCanClicked)
+                TakePress();
             Show(IsCanClicked ? Status.Normal : Status.Disabled);
         }
     }
@@ -54,7 +55,7 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
 
     protected override void OnDeactivate()
     {
-        IsPressed = false;
+        TakePress();
         Show(IsCanClicked ? Status.Normal : Status.Disabled);
     }
 

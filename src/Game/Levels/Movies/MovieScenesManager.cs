@@ -66,7 +66,7 @@ public static class MovieScenesManager
                 yield return Masks.ChangeFullScreenAlpha(1);
             }
             OnMovieSceneOver(row);
-            while (Now._IsChangeLevel)
+            while (Now._IsChangeLevel && !HasRefused(row.MovieOverEventID))
                 yield return null;
             if (!(isBlack = Now._NextMovieList.Count > 0))
                 yield return Masks.ChangeFullScreenAlpha(0);
@@ -107,6 +107,10 @@ public static class MovieScenesManager
         NewEventListener.PushIfAny(row.MovieOverEventID);
         Now._IsChangeLevel = row.MovieOverEventID != 0 && EventModel.GetNormalEventEx(row.MovieOverEventID) is { ChangeLevel: not 0 };
     }
+
+    /// <summary>Its conditions did not hold, so no level comes that would lift the black.</summary>
+    private static bool HasRefused(int evtId) => !EventTreeManager.Instance.IsFilterEvent(evtId)
+        && EventTreeRecord.Instance.GetTreeRecord(evtId)?.Root.RunRes != EventRunResult.EVENT_RUN_SUCC;
 
     private static void RevertMovieScene()
     {

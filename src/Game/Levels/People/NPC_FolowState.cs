@@ -23,8 +23,6 @@ public sealed class NPC_FolowState(bool useMoveData) : State<NPCBase>
     public override void OnEnter(NPCBase owner)
     {
         MyOwner = owner;
-        if (Legs.MyMoveData.Ladder_UpSpeed > 0)
-            undo = EventDispatcher.Lend(GameEvent.Player.TurnCorner, AddPlayerCorner);
         Legs.OnMoveOver += PlayIdelAnim;
         if (owner.Object.ActiveInScene)
             Start();
@@ -33,9 +31,8 @@ public sealed class NPC_FolowState(bool useMoveData) : State<NPCBase>
     // A move that is under way runs to its end.
     public override void OnExit(NPCBase owner)
     {
-        FollowTask.Stop();
+        Stop();
         Legs.OnMoveOver -= PlayIdelAnim;
-        undo?.Invoke();
     }
 
     // Wherever it was hidden, she may have changed floors since.
@@ -51,7 +48,7 @@ public sealed class NPC_FolowState(bool useMoveData) : State<NPCBase>
 
     public override void OnDeactivate(NPCBase owner)
     {
-        FollowTask.Stop();
+        Stop();
         Legs.StopMove();
     }
 
@@ -59,7 +56,20 @@ public sealed class NPC_FolowState(bool useMoveData) : State<NPCBase>
 
     private void PlayIdelAnim() => Legs.Play(MyOwner.IdelAnimationAnim);
 
-    private void Start() => FollowTask.Routine = Routines.Run(StartFollowPlayer(), MyOwner);
+    private void Start()
+    {
+        FollowTask.Routine = Routines.Run(StartFollowPlayer(), MyOwner);
+        if (Legs.MyMoveData.Ladder_UpSpeed > 0)
+            undo = EventDispatcher.Lend(GameEvent.Player.TurnCorner, AddPlayerCorner);
+    }
+
+    // Also when its level goes, or the bus would keep that in memory.
+    private void Stop()
+    {
+        FollowTask.Stop();
+        undo?.Invoke();
+        undo = null;
+    }
 
     private IEnumerator StartFollowPlayer()
     {

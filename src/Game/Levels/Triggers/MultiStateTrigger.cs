@@ -75,9 +75,14 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
         }
         HideTip();
         if (model.TriggerType == MultiStateTriggerType.PushEvent)
+        {
             NewEventListener.PushAll(model.EventList);
-        else
-            OptionGroup.OpenAt(Object, model.OptionInfoList);
+            return;
+        }
+        OptionGroup.OpenAt(Object, model.OptionInfoList);
+
+        // One that takes no rest comes back only when she does.
+        ShowOperationTips(false);
     }
 
     private void HideTip()

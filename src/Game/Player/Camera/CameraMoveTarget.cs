@@ -56,7 +56,11 @@ public sealed class CameraMoveTargetManager : PlainSingleton<CameraMoveTargetMan
             Log.Error($"There is a camera target {target.CameraTargetID} already.", target);
     }
 
-    public void RemoveMovetarget(CameraMoveTarget target) => MoveTargetList.Remove(target.CameraTargetID);
+    public void RemoveMovetarget(CameraMoveTarget target)
+    {
+        if (GetMoveTarget(target.CameraTargetID) == target)
+            MoveTargetList.Remove(target.CameraTargetID);
+    }
 
     public CameraMoveTarget? GetMoveTarget(int id) => MoveTargetList.GetValueOrDefault(id);
 

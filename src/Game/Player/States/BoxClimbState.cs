@@ -20,4 +20,6 @@ public sealed class BoxClimbState : LedState
             Jump.Instance.ClimbShowTip = shown;
         Owner.SetBodyPosition(end.Position);
     }
+
+    protected override void End() => BoxClampInfo = null!;
 }

@@ -68,6 +68,7 @@ public sealed class ClimbState : LedState
         // The end of the path lies above the lower floor, and a follower is to stand on it.
         TurnCorner(Role.CornerType.OutLadder, GoesUp ? NowLadderOperationInfo.Top.Position.XY : new(NowLadderOperationInfo.End.Position.X, Owner.GetPosition().Y));
         Owner.ReverseBodyShape();
+        NowLadderOperationInfo = null!;
     }
 }
 

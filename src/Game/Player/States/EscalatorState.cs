@@ -47,5 +47,6 @@ public sealed class EscalatorState : LedState
         TurnCorner(Role.CornerType.Escalator, EscalatorInfo.End.Position.XY);
         Owner.ReverseBodyShape();
         Push(EscalatorInfo.EndEvent);
+        EscalatorInfo = null!;
     }
 }

@@ -7,14 +7,19 @@ public sealed class Jump : LedState
 {
     private const float ReadySeconds = 0.2f, LandingSeconds = 0.3f;
 
+    private readonly WeakReference<List<SceneObject>?> walls = new(null);
     private bool JumpInfoRefreshed;
 
     public static Jump Instance => Shared<Jump>();
 
     public JumpPoint.JumpPointInfo JumpPointInfo { get; set; } = null!;
 
-    /// <summary>What keeps her on the box that she has climbed last.</summary>
-    public List<SceneObject> ClimbShowTip { get; set; } = [];
+    /// <summary>What keeps her on the box that she has climbed last. The list is that box's own, and goes with it.</summary>
+    public List<SceneObject> ClimbShowTip
+    {
+        get => walls.TryGetTarget(out var them) ? them : [];
+        set => walls.SetTarget(value);
+    }
 
     private float Rise => Owner.BodyInst.Velocity.Y;
 
@@ -57,6 +62,8 @@ public sealed class Jump : LedState
         }
         while (JumpInfoRefreshed);
     }
+
+    protected override void End() => JumpPointInfo = null!;
 
     protected override void ChangeScene()
     {

@@ -45,7 +45,7 @@ public abstract class LedState : State<Role>
 
     protected abstract IEnumerator Lead();
 
-    /// <summary>However it has ended.</summary>
+    /// <summary>However it has ended. The order is to be forgotten here, since it would keep its whole level in memory.</summary>
     protected virtual void End() { }
 
     protected virtual void ChangeScene() => Stand();

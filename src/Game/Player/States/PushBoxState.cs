@@ -62,6 +62,7 @@ public sealed class PushBoxState : LedState
         Push(NowBoxInfo.ExitEventID);
         if (!IsAbandoned)
             EventDispatcher.TriggerEvent(GameEvent.Player.OutPushBoxState);
+        NowBoxInfo = null!;
         VituralInputManager.Instance?.OnPushBoxStateIntoOrQuit(false);
     }
 

@@ -58,6 +58,8 @@ public sealed class SpriteGroup : GameComponent
 
         // What has been faded out must not be taken for dim when it is shown again.
         SetAlpha(1);
+        _SpriteRenderers.Clear();
+        _CanvasGroups.Clear();
     }
 
     protected override void OnFrame()

@@ -47,6 +47,7 @@ public sealed class HotKey : Component
     private void LetGo()
     {
         isPressing = false;
+        pressing.Value = null;
         VirtualPointer.Hold(false);
     }
 }
