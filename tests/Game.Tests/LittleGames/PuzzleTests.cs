@@ -137,6 +137,22 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         e.Settle();
         Assert.Equal(1, Triggers(DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent[0]));
     }
+
+    [Fact]
+    public void WhoIsStillAskedWhenTheLastMoveEndsHasItsReward()
+    {
+        const int Hoist = 12002800, IsUp = 12002820, Moves = 41;
+        using var e = Open(Hoist, out var solution);
+        var hand = new Hand(e, hasMouse: true) { MovesLeft = Moves - 1 };
+        Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
+        hand.MovesLeft = 1;
+        hand.Click("Canvas/Strip/Keys/Commit");
+        e.Press("escape").RunSeconds(4);
+        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        e.RunSeconds(1);
+        e.ReadLines().Settle();
+        Assert.Equal(1, Triggers(IsUp));
+    }
 }
 
 public sealed class RandomPuzzleTests : PuzzleTests
