@@ -45,6 +45,26 @@ public sealed class DeductionBoardTests
     }
 
     [Fact]
+    public void NobodyLeavesBeforeSheHasSaidWhatSheThinksOfIt()
+    {
+        using var e = AtTheBoard();
+        Join(e, true, "Weight", "Friday");
+        Join(e, true, "Brake", "Print");
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading0");
+        Choose(e, true, "NewBook");
+        Join(e, true, "FundGone", "LightOut");
+        Choose(e, true, "Debt");
+        Click(e, "NobodyMeant");
+        e.Click(Find("NobodyMeant"));
+        e.Press("escape").RunSeconds(1);
+        e.ReadLines();
+        Leave(e);
+        e.Settle();
+        Assert.Equal(1, Triggers(Solved));
+    }
+
+    [Fact]
     public void AWrongPairIsAJokeAndCostsOnlyThatReading()
     {
         using var e = AtTheBoard();
@@ -60,6 +80,28 @@ public sealed class DeductionBoardTests
         Choose(e, true, "OldCall/Analyze/Reading0");
         Choose(e, true, "NewBook");
         Assert.Contains(Record.AcquiredAnswers, answer => answer.AnswerID == Case + 22);
+    }
+
+    [Fact]
+    public void AWrongPairThatIsSavedBeforeItsThreadsGoCostsNoClue()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading1");
+        Click(e, "Print");
+        e.Click(Find("Print"));
+        e.Run(3);
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle().Push(Opens).RunSeconds(2);
+        Assert.Empty(Record.LineList);
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading0");
+        Choose(e, true, "NewBook");
+        Join(e, true, "Brake", "Print");
+        Assert.Equal(3, Record.AcquiredAnswers.Count);
     }
 
     [Fact]

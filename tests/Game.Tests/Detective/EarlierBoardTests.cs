@@ -60,6 +60,24 @@ public sealed class EarlierBoardTests
     }
 
     [Fact]
+    public void AWrongPairIsNotHeldAgainstARightOneWhenTheBoardIsOpenedAgain()
+    {
+        const int Combined = 6;
+        using var e = AtTheBoard();
+        Choose(e, true, "Eyebrows");
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading1");
+        e.RunSeconds(1.5);
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading0");
+        Choose(e, true, "Door");
+        e.RunSeconds(1);
+        e.Press("escape").Settle().Push(Opens).RunSeconds(1);
+        Assert.Equal([Case + 15], Record.FactorList[0].UncomposableAnalyzes);
+        Assert.Equal(Combined, Record.FactorList[0].Statu);
+    }
+
+    [Fact]
     public void AResultTakenBackTakesTheConclusionAlong()
     {
         using var e = AtTheBoard();

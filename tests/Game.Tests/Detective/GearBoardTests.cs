@@ -65,6 +65,17 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void NobodyIsAskedToLeaveUnderTheGuide()
+    {
+        using var e = WithGearsOf(TheChest);
+        e.Press("c").Run(5);
+        e.Press("escape").RunSeconds(1);
+        Assert.Equal((true, false), (Bench.OperTipView.Object.Active, Bench.ExitView.ViewObject.Active));
+        e.Press("e").RunSeconds(1);
+        Assert.True(Bench.IsCanControl);
+    }
+
+    [Fact]
     public void ItIsLeftAndLoadedWithoutLoss()
     {
         using var e = WithGearsOf(TheChest);
@@ -100,6 +111,19 @@ public sealed class GearBoardTests
         PutAway(e, 2);
         Assert.Equal((1, 1), (Triggers(900001), Triggers(900002)));
         Assert.False(Bench.TipsView.Object.Active);
+        e.Settle();
+    }
+
+    [Fact]
+    public void TheBoardDoesNotOpenBetweenTheCardsOfTwoGears()
+    {
+        using var e = Start().In(MailQuay).Push(TheChest + 30).Push(TheChest + 31);
+        e.RunSeconds(0.6);
+        e.Press("e", "c").RunSeconds(0.5);
+        Assert.Equal((true, false), (Bench.TipsView.Object.Active, Bench.GamePlayViewRoot.Active));
+        e.Press("e").RunSeconds(0.6);
+        Open(e, hasMouse: false);
+        Leave(e);
         e.Settle();
     }
 

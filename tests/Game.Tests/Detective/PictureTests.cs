@@ -47,6 +47,22 @@ public sealed class PictureTests
         CloseAndBeFree(e);
     }
 
+    [Fact]
+    public void AFullBagStillOffersWhatFitsAndOnePageIsNotLeafedThrough()
+    {
+        using var e = Start().In(MailQuay);
+        foreach (var item in DataConfigContainer.Tables.Item.Where(static item => item is { IsHide: false, ID: not Stub }).Take(12))
+            ItemModel.Instance.GainItem(item.ID, 1);
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing").Press("e").UseItem(Stub).RunSeconds(0.6);
+        Assert.Equal((1, EventState.Activity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
+        CloseAndBeFree(e);
+
+        e.Do("Examine").RunSeconds(0.4);
+        Assert.Equal((1, ImageTextIcon.Status.Hide), (View.CurOpenImage!.CurrentInfoIndex, View.GotoNextGraphicBtn.IconStatus));
+        CloseAndBeFree(e);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -82,6 +98,16 @@ public sealed class PictureTests
         using var e = Start().In(MailQuay);
         LookAt(e, "things/seat_receipt/thing").Press("e", "q");
         Assert.Equal((false, true), (View.ItemView.IsOpen, View.IsInputEnable));
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
+    public void WhoeverThinksBetterOfItInTimeUsesNothing()
+    {
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing").Press("e", "right", "e", "q").RunSeconds(1);
+        Assert.Equal((0, EventState.InActivity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
         CloseAndBeFree(e);
     }
 

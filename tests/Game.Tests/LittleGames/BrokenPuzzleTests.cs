@@ -54,4 +54,23 @@ public sealed class BrokenPuzzleTests
         e.RunSeconds(1);
         Assert.True(e.ReadLines() is not null && LittleGameViewEx.Instance is { Playing: not null });
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALineThatComesWhileSheIsLeavingDoesNotTakeHerKeys(bool hasSaidYes)
+    {
+        const int Prints = 12003200, LastLine = 12003211;
+        using var e = Start().In(MailQuay).Settle();
+        LittleGameManager.Instance.OpenGame(Prints);
+        e.ReadLines().Press("escape").RunSeconds(0.6);
+        if (hasSaidYes)
+            e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.DisplayDialogView, LastLine);
+        e.RunSeconds(1);
+        e.ReadLines();
+        if (!hasSaidYes)
+            e.LeaveForGood();
+        e.Settle();
+    }
 }

@@ -18,12 +18,19 @@ public abstract class PuzzleTests
 
     protected static bool IsOpen => PuzzlePlaying.IsOpen;
 
-    protected static void Solve(int puzzle, Controls controls)
+    protected static void Solve(int puzzle, Controls controls, bool isSecondVisit = false)
     {
-        using var e = Open(puzzle, out var solution).By(controls);
-        e.Solve(solution);
-        foreach (var reward in solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent)
-            Assert.Equal((reward, solution.IsReached is null ? 1 : Triggers(reward)), (reward, Triggers(reward)));
+        using var e = Open(puzzle, out var solution);
+        if (isSecondVisit)
+        {
+            Leave(e);
+            Begin(e.Settle(), solution);
+        }
+        var rewards = solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent;
+        var before = rewards.ConvertAll(Triggers);
+        e.By(controls).Solve(solution);
+        if (solution.IsReached is null)
+            Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
     private protected static HeadlessSession Open(int puzzle, out Solution solution)
@@ -83,7 +90,7 @@ public sealed class KeyPuzzleTests : PuzzleTests
 {
     [Theory]
     [MemberData(nameof(Puzzles))]
-    public void ItIsSolvedWithKeys(int puzzle) => Solve(puzzle, Controls.Keys);
+    public void ItIsSolvedWithKeysWhenSheComesBack(int puzzle) => Solve(puzzle, Controls.Keys, isSecondVisit: true);
 }
 
 public sealed class PadPuzzleTests : PuzzleTests

@@ -24,6 +24,7 @@ public sealed partial class CaseReductionManager
 
     private const float StepSeconds = 0.333f, ClockSeconds = 3.175f, FadeSpeed = 2.575f, AfterRewardSeconds = 1;
 
+    private readonly Slot ending = new();
     private Action? stopListeningToOverlays;
 
     /// <summary>The guide or the question lies over the board.</summary>
@@ -47,12 +48,18 @@ public sealed partial class CaseReductionManager
 
     public void ShowTipView()
     {
+        // Under the card of a new gear it would get the keys, and the card none.
+        if (TipsView.Object.Active)
+        {
+            Later(HintAfterSeconds, ShowTipView);
+            return;
+        }
         OperTipView.Open();
         OnUIOpen();
     }
 
     /// <summary>The ending of a solved case. It belongs to the bench, since its events may bring the next board.</summary>
-    public void PlayEnding(CaseReductionView board) => Routines.Run(MaskLayerFadeIn(board), this);
+    public void PlayEnding(CaseReductionView board) => ending.Routine = Routines.Run(MaskLayerFadeIn(board), this);
 
     private void BindOverlays()
     {
@@ -75,7 +82,8 @@ public sealed partial class CaseReductionManager
 
     private void OpenExitView()
     {
-        if (ExitView.ViewObject.Active)
+        // The guide may be about to open.
+        if (IsUIOpen)
             return;
         OnUIOpen();
         ExitView.Open();

@@ -53,9 +53,10 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
 
     private static CaseReductionDataModule Data => CaseReductionDataModule.Instance;
 
+    /// <summary>Not under the card of a new gear, after which another may come.</summary>
     public void OpenUnderwayGraph()
     {
-        if (Data.ArchiveData.CurrentGraphID is not 0 and var id && !GamePlayViewRoot.Active)
+        if (Data.ArchiveData.CurrentGraphID is not 0 and var id && !GamePlayViewRoot.Active && !TipsView.Object.Active)
         {
             if (_OpenedViewCache.TryGetValue(id, out var built) && Is.Alive(built))
                 UnderwayCaseView = built;
@@ -97,6 +98,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
     public void Reset()
     {
         CancelLater();
+        ending.Stop();
         if (GamePlayViewRoot.Active)
             CloseAfterAnim();
         TipsView.Drop();

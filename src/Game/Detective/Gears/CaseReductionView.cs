@@ -92,7 +92,7 @@ public sealed partial class CaseReductionView : Component
         Object.Active = true;
         LoadBoard();
         LoadAcquiredGears();
-        if (focused is null && _AllGearRackList.Find(gear => gear.ConfigDataDefine!.ID == ArchiveData?.LastFocusID) is { CurStatus: not GearRack.Status.NotGet } last)
+        if (focused is null && _AllGearRackList.Find(gear => gear.ConfigDataDefine?.ID == ArchiveData?.LastFocusID) is { CurStatus: not GearRack.Status.NotGet } last)
             last.CurStatus = GearRack.Status.Focused;
         AlignTrain();
         Manager.PassClock.Play("ClockRotation_P0");

@@ -34,7 +34,7 @@ public sealed class GearMarkView : GameComponent, IPointerEnter, IPointerExit, I
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (LetGo())
+        if (LetGo() && !InputControl.ForceLoseControl)
             CaseReductionManager.Instance?.OpenUnderwayGraph();
     }
 

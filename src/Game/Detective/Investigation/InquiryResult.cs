@@ -108,7 +108,7 @@ public sealed class InquiryResult : InquirySystemWidget, IPointerDown, IPointerE
     {
         if (IsMergedResult)
         {
-            AcquireAnimTask.Routine = Routines.Run(Merge(callback), Manager);
+            AcquireAnimTask.Routine = Routines.Run(Merge(callback), View);
             return;
         }
         Take(callback);
@@ -117,7 +117,7 @@ public sealed class InquiryResult : InquirySystemWidget, IPointerDown, IPointerE
     }
 
     /// <summary>Flies to the middle of the screen, with its whole group.</summary>
-    public void StartFinalCompound() => Routines.Run(Fly(MyCombinationAgent?.Object ?? Object), Manager);
+    public void StartFinalCompound() => Routines.Run(Fly(MyCombinationAgent?.Object ?? Object), View);
 
     public void ShowPressed(bool isPressed) => ImageIcon.Sprite = isPressed ? PressedSprite : NormalSprite;
 

@@ -24,10 +24,11 @@ public abstract class ItemChoice : Component, IItemViewRoot
     /// <param name="canUseItemList">With none, those of the last time.</param>
     public virtual void Open(List<int>? canUseItemList, Action? callback)
     {
+        _CanUseItemList = canUseItemList ?? _CanUseItemList;
         Reset();
         if (_ItemInfoList is [])
             return;
-        (_CanUseItemList, _UseItemCallback, IsOpen, _CurItemIndex) = (canUseItemList ?? _CanUseItemList, callback, true, 0);
+        (_UseItemCallback, IsOpen, _CurItemIndex) = (callback, true, 0);
         foreach (var (index, item) in _ItemInfoList.Index())
         {
             Slots[index].Show(item, () =>
@@ -40,8 +41,10 @@ public abstract class ItemChoice : Component, IItemViewRoot
         Mark(isFocused: true);
     }
 
+    /// <summary>What she has chosen a moment ago is not used after this.</summary>
     public virtual void Hide()
     {
+        _CurUseItemTask.Stop();
         IsOpen = List.Active = false;
         Reset();
     }
@@ -49,7 +52,7 @@ public abstract class ItemChoice : Component, IItemViewRoot
     public void Reset()
     {
         Slots.ForEach(static slot => slot.Reset());
-        _ItemInfoList = [.. ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Take(Slots.Count)];
+        _ItemInfoList = ItemModel.Offer(ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo(), Slots.Count, _CanUseItemList.Contains);
     }
 
     public void UseItem(ItemDefine itemDef, int index)

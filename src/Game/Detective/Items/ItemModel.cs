@@ -9,6 +9,11 @@ public sealed class ItemModel : ASingleTonClass<ItemModel>
 
     public static List<ItemDefine> GetAllNormalItemInfoDefine() => DataConfigContainer.Tables.Item;
 
+    /// <summary>As many of them as there are slots. What fits is never among those left out; what has no use anywhere goes first.</summary>
+    public static List<ItemDefine> Offer(List<ItemDefine> items, int slots, Func<int, bool> fits) =>
+        [.. items.Index().OrderBy(entry => fits(entry.Item.ID) ? 0 : entry.Item.IsNotUse ? 2 : 1)
+            .Take(slots).OrderBy(static entry => entry.Index).Select(static entry => entry.Item)];
+
     /// <summary>Two records of one item become one.</summary>
     public void LoadItem()
     {

@@ -42,7 +42,7 @@ public sealed class ItemView : Component
         CurViewGO.Active = itemInfoList is not [];
         Reset();
         var slots = CurItemList;
-        foreach (var (slot, item) in slots.Zip(isItemCanUse ? Offered(itemInfoList, slots.Count) : itemInfoList))
+        foreach (var (slot, item) in slots.Zip(isItemCanUse ? ItemModel.Offer(itemInfoList, slots.Count, ItemManager.Instance.Fits) : itemInfoList))
             slot.Show(item, () => OnSlotClick(slot, item));
     }
 
@@ -60,10 +60,6 @@ public sealed class ItemView : Component
     }
 
     public void Reset() => CurItemList.ForEach(slot => slot.Reset());
-
-    private static IEnumerable<ItemDefine> Offered(List<ItemDefine> items, int slots) =>
-        items.Index().OrderBy(static entry => ItemManager.Instance.Fits(entry.Item.ID) ? 0 : entry.Item.IsNotUse ? 2 : 1)
-            .Take(slots).OrderBy(static entry => entry.Index).Select(static entry => entry.Item);
 
     protected override void OnCreate() => CloseButton.Need<Button>().Clicked.Add(() =>
     {

@@ -158,7 +158,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
                 BookGraphicGO.Active = picture.LoadBookGraphic(BookGraphicGO, isOpen).Active = isOpen;
                 break;
         }
-        ShowPageButtons(isOpen && picture.GraphicNum > 1 && CanTurn(picture));
+        ShowPageButtons(isOpen);
     }
 
     // Its middle is that of the room above the words.
@@ -207,7 +207,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         picture.ItemUseOperationTip?.Object.Active = false;
         picture.CheckNextGraphic();
         OnGraphicSwitched();
-        ShowPageButtons(picture.MaxIndex > picture.MinIndex);
+        ShowPageButtons(isOpen: true);
     }
 
     private void OnGraphicSwitched()
@@ -224,8 +224,9 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         OnGraphicSwitched();
     }
 
-    private void ShowPageButtons(bool isShown) =>
-        GotoLastGraphicBtn.IconStatus = GotoNextGraphicBtn.IconStatus = isShown ? ImageTextIcon.Status.Normal : ImageTextIcon.Status.Hide;
+    private void ShowPageButtons(bool isOpen) =>
+        GotoLastGraphicBtn.IconStatus = GotoNextGraphicBtn.IconStatus = isOpen && CurOpenImage is { } picture && CanTurn(picture) && picture.MaxIndex > picture.MinIndex
+            ? ImageTextIcon.Status.Normal : ImageTextIcon.Status.Hide;
 
     private void SetTextInfo()
     {

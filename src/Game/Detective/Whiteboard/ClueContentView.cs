@@ -44,7 +44,7 @@ public sealed class ClueContentView : Component, IWhiteBoardGameInputHandler
     {
         var way = InputControl.ReadStepInGamePlaySystem();
         if (way != Vector2.Zero)
-            Focus(_CurSelectedItemIndex + (way.X + way.Y < 0 == (way.Y == 0) ? -1 : 1));
+            Focus(_CurSelectedItemIndex + (way.X < 0 || way.Y > 0 ? -1 : 1));
         else if (InputControl.GetAKeyDownInGamePlaySystem())
             OpenPassage(_ClueContentItems[_CurSelectedItemIndex]);
         else if (InputControl.GetBKeyDownInGamePlaySystem())

@@ -29,7 +29,8 @@ public abstract partial class BaseLittleGame
     {
         if (EventModel.Instance.GetEventState(seenEvent) != EventState.InActivity)
         {
-            OnGameStarted();
+            // As after a line, which hands over the keys.
+            DisplayDialog(0, OnGameStarted);
             return;
         }
         EventModel.Instance.SetEventState(seenEvent, EventState.Activity);

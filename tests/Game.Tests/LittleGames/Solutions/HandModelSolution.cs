@@ -18,17 +18,23 @@ internal sealed class HandModelSolution() : Solution(12005700)
         if (IsReached is true)
             return;
         hand.Click("Root/BG/TipButton/TipButton");
-        hand.Click("ItemView/Slot1");
+        var glove = PlaceOfTheGlove(hand);
+        hand.Click($"ItemView/Slot{(glove == 0 ? 1 : 0)}");
         hand.Wait(0.7);
-        hand.Click("ItemView/Slot2");
+        hand.Click($"ItemView/Slot{glove}");
         hand.Wait(5.5);
     }
 
     public override void PlayByKeys(Hand hand)
     {
-        hand.Press("e", "right", "e");
+        hand.Press("e", "e");
         hand.Wait(0.7);
-        hand.Press("right", "e");
+        for (var place = PlaceOfTheGlove(hand); place > 0; place--)
+            hand.Press("right");
+        hand.Press("e");
         hand.Wait(5.5);
     }
+
+    // It depends on what else is in her bag.
+    private static int PlaceOfTheGlove(Hand hand) => hand.Find("ItemView/Slot0").Parent!.AllBelow<HandmodelItem>().FindIndex(static slot => slot.ItemDef?.ID == Glove);
 }

@@ -63,7 +63,9 @@ public sealed class DataModule
             OnFactorAcquire(factorId);
     }
 
-    public ReasoningAnswerStruct? GetResultArchiveByID(int resultId) => UnderwayGraphArchiveData?.AcquiredAnswers.Find(answer => answer.AnswerID == resultId);
+    public ReasoningAnswerStruct? GetResultArchiveByID(int resultId) => DataConfigContainer.Tables.GetReasoningFactorByID(resultId) is { } result
+        ? DeductionRecords.Find(result.BelongsID)?.AcquiredAnswers.Find(answer => answer.AnswerID == resultId)
+        : null;
 
     public void OnFactorRemove(int factorId) => DeductionRecords.Remove(UnderwayGraphArchiveData, factorId);
 

@@ -3,6 +3,11 @@ namespace Duskwharf.ReasoningSystem;
 /// <summary>What others make together. It says what it is once it is complete, and then tells the story.</summary>
 public abstract class ResultCard : ReasoningFactor
 {
+    private readonly Slot celebrating = new();
+
+    /// <summary>It has just been completed, and has yet to tell the story.</summary>
+    public bool IsCelebrated => celebrating.Running;
+
     /// <summary>Marks one that lacks something.</summary>
     protected SceneObject _GraphicDefect { get; set; } = null!;
 
@@ -28,13 +33,13 @@ public abstract class ResultCard : ReasoningFactor
         if (BelongToGraph.FocusFactor == this)
             Manager.DetailView.SetDetailInfo(this);
         if (isCelebrated)
-            Routines.Run(PlayCorrectAnim(), this);
+            celebrating.Routine = Routines.Run(PlayCorrectAnim(), this);
     }
 
     private IEnumerator PlayCorrectAnim()
     {
         Play(_PerfectAnimName);
-        yield return Anim.WaitEnd(Animator);
+        yield return Anim.WaitEnd(Animator, _PerfectAnimName);
         if (BelongToGraph.FocusFactor == this)
             CurrentStatus = Status.Select;
         ShowDialog();

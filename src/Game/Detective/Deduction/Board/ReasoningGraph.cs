@@ -54,6 +54,9 @@ public sealed partial class ReasoningGraph : Component
         }
     }
 
+    /// <summary>A result is about to say something. Outside the board it would take her keys.</summary>
+    public bool IsAboutToTell => AcquiredFactorCacheDic.Values.Any(static piece => piece is ResultCard { IsCelebrated: true });
+
     /// <summary>The focus has been given since the board was opened.</summary>
     [NotData]
     public bool IsOperationFocusSetted { get; set; }
@@ -75,7 +78,9 @@ public sealed partial class ReasoningGraph : Component
     public void Close()
     {
         IsOperationFocusSetted = false;
-        ArchiveData.LastFocusID = FocusFactor?.ID ?? ArchiveData.LastFocusID;
+
+        // After a load, the list of its clue is folded.
+        ArchiveData.LastFocusID = (FocusFactor is Analyze reading ? reading.EphorClew : FocusFactor)?.ID ?? ArchiveData.LastFocusID;
         Manager.CloseGraph();
         if (IsFinalResultGetted)
             PushSuccEvents();
@@ -168,7 +173,9 @@ public sealed partial class ReasoningGraph : Component
                 ArchiveData.FactorList[AcquiredFactorCount] = piece.ArchiveData!;
             else
                 piece = Make(row, place, record);
-            if (row.Type == GameDef.FactorType.NegativeInference && !isFirstLoad)
+
+            // Saved before its threads had gone, they and what they hold are still there.
+            if (row.Type == GameDef.FactorType.NegativeInference && (!isFirstLoad || row.LineAnimName.Exists(_AppearedLineList.Contains)))
                 Routines.Run(RecheckNegativeComposites(row), this);
             if (piece is Conclusion { IsIncomplete: false })
                 IsFinalResultGetted = true;

@@ -57,7 +57,9 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
 
     public void OpenExitView()
     {
-        UnderwayGraph!.IsLoseControl = true;
+        if (UnderwayGraph!.IsAboutToTell)
+            return;
+        UnderwayGraph.IsLoseControl = true;
         ExitView.Open();
     }
 
@@ -118,6 +120,8 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
 
     private void ShowHideReasoningView(bool isShown)
     {
+        // It may be left before its pieces have come.
+        CancelLater();
         control?.Release();
         control = isShown ? InputControl.TakeControl(this) : null;
         if (isShown)
@@ -132,7 +136,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     // The old game's records must not be written to any more.
     private void Forget()
     {
-        CancelLater();
         if (ReasoningView.Active)
             ShowHideReasoningView(false);
         ExitView.ViewObject.Active = false;

@@ -126,10 +126,11 @@ public sealed partial class ReasoningGraph
         }
     }
 
+    // At each opening of the board, too. What has been put to better use since then is left alone.
     private void RecheckFactorStatu(ReasoningFactorDefine wrong)
     {
         RevocationLine(wrong);
-        foreach (var piece in AcquiredAnswers[wrong.ID].Select(id => AcquiredFactorDic[id]))
+        foreach (var piece in AcquiredAnswers[wrong.ID].Select(id => AcquiredFactorDic[id]).Where(piece => piece.ActualStatu == FactorStatu.ALREADY_COMBINED && piece.AnswerFactorID == wrong.ID))
         {
             var isOfUse = Data.HasMoreComposite(piece.ID, wrong.ID);
             if (piece is Clew { HasReadings: true } clue)

@@ -19,6 +19,9 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
             EventDispatcher.TriggerEvent(OnDialogViewClose);
             return;
         }
+
+        // Whoever asked to leave just then reads first: both at once would have kept the keys from each other.
+        CommonlyUseExitView.Instance?.Hide();
         GameDialogView.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
         VituralInputManager.Instance?.OnDialogOpenOrClose(true, line.AutoNext, line.IsCG);
     }

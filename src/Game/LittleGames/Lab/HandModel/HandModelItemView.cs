@@ -52,7 +52,8 @@ public sealed class HandModelItemView : Component
     protected override void OnCreate()
     {
         MyItemList = Object.AllBelow<HandmodelItem>(inactiveToo: true);
-        var items = ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo();
+        var asked = Object.GetAbove<HandModel>()?.ItemID;
+        var items = ItemModel.Offer(ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo(), MyItemList.Count, item => item == asked);
         foreach (var (index, slot) in MyItemList.Index())
         {
             slot.onClick += OnItemClick;
