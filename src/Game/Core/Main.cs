@@ -56,7 +56,8 @@ public sealed class Main : SceneSingleton<Main>
     }
 
     /// <summary>Goes back to the last save, once the save system is idle.</summary>
-    public void LoadLastArchive() => Routines.Run(LoadLastArchiveTask());
+    /// <param name="state">Takes the place of the last save first.</param>
+    public void LoadLastArchive(ArchiveData? state = null) => Routines.Run(LoadLastArchiveTask(state));
 
     public void BackToStartScene() => Routines.Run(ReStartThread());
 
@@ -109,10 +110,12 @@ public sealed class Main : SceneSingleton<Main>
         (player.PlayerPosX, player.PlayerPosY) = (PlayerSys.InvalidPosX, PlayerSys.InvalidPosY);
     }
 
-    private IEnumerator LoadLastArchiveTask()
+    private IEnumerator LoadLastArchiveTask(ArchiveData? state)
     {
         while (ArchiveManager.Instance.IsBusy())
             yield return null;
+        if (state is not null)
+            ArchiveManager.Instance.AddArchiveData(state);
         PlayerSys.Instance.BindArchieve(0);
         ResetGameManagerState();
         LevelRoot.TransformWithDoor = true;

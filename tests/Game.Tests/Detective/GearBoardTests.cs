@@ -115,6 +115,16 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void ATalkThatBeginsOverTheNoticeOfAGearHasTheKeysUntilItsEnd()
+    {
+        const int MeetsPell = 31;
+        using var e = Start().In(MailQuay);
+        AddRows(new EventExDefine { ID = 900000, ClewID = 11009310, TriggerEventList = [MeetsPell] });
+        e.Push(900000).Settle();
+        Assert.False(Bench.TipsView.Object.Active);
+    }
+
+    [Fact]
     public void TheBoardDoesNotOpenBetweenTheCardsOfTwoGears()
     {
         using var e = Start().In(MailQuay).Push(TheChest + 30).Push(TheChest + 31);

@@ -77,7 +77,7 @@ public sealed class EventTests : IDisposable
     public void AResetStopsWaitingNodesAndDelayedStepsAndForgetsPassingStates()
     {
         AddRows(
-            new() { ID = 101, ExecuteWaitTime = 1, ExecuteLoseCtrl = LoseCtrlType.LoseCtrl_True, TriggerEventList = [102] },
+            new() { ID = 101, ExecuteWaitTime = 1, ExecuteLoseCtrl = LoseCtrlType.LoseCtrl_True, ShowSceneAniMask = 1, TriggerEventList = [102] },
             new() { ID = 102, TriggerWaitTime = 1 },
             new() { ID = 103, IsNotSaveState = true, InitState = Work });
         Model.SetEventState(103, Stop);
@@ -87,8 +87,24 @@ public sealed class EventTests : IDisposable
         RoleManager.Instance!.GetRole(Vector3.Zero);
         e.RunSeconds(2);
         Assert.Equal((1, 0, Work, false), (Model.GetEventTriggerCount(101), Model.GetEventTriggerCount(102), Model.GetEventState(103), InputControl.ForceLoseControl));
+        Assert.Equal(0, ScreenMaskManager.Instance!.ShowFilmCount);
         Assert.Equal("101 SUCC (102 SUCC)", Play(101));
         Assert.True(InputControl.ForceLoseControl);
+    }
+
+    [Fact]
+    public void AfterAFailureNobodySpeaksAndNothingIsSavedUntilSheIsBackAtTheLastSave()
+    {
+        AddRows(
+            new() { ID = 101, FailureID = 11000076, TriggerEventList = [102] },
+            new() { ID = 102, TriggerWaitTime = 0.5f, ViewDialog = 11010101, SaveToArchive = true });
+        PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
+        NewEventListener.Push(101);
+        e.RunSeconds(3);
+        Assert.Null(Sleuth.Talk);
+        e.Press("e").RunSeconds(3);
+        e.Settle();
+        Assert.Equal((5, true), (Ida.GetPosition().X, Sleuth.IsFree));
     }
 
     [Fact]

@@ -44,6 +44,19 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void AFilmWaitsForTheMenuAndNoSaveForgetsIt()
+    {
+        using var e = Start().In(MailQuay).Press("tab");
+        GameVideoPlayer.Instance!.PlayVideo("Thursday", null, isBackToScene: true);
+        e.RunSeconds(1);
+        Assert.Equal((false, true), (IsShown("Films/Player/Stage"), EventTreeManager.Instance.IsAnyRunning));
+        e.Press("escape").RunSeconds(3);
+        Assert.True(IsShown("Films/Player/Stage"));
+        e.Press("escape").RunSeconds(2.5);
+        Assert.Equal((true, false), (IsFree, EventTreeManager.Instance.IsAnyRunning));
+    }
+
+    [Fact]
     public void TheCreditsFollowTheLastFilmWithoutALookBackAtTheLevel()
     {
         using var e = Start();

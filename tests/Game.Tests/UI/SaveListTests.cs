@@ -21,6 +21,15 @@ public sealed class SaveListTests : IDisposable
         Assert.Empty(e.Errors());
     }
 
+    [Fact]
+    public void WhatTheOldGameSavesWhileTheListClosesDoesNotTakeThePlaceOfTheChosenSave()
+    {
+        using var e = Start().In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();
+        AddRows(new EventExDefine { ID = 101, TriggerWaitTime = 0.01f, SaveToArchive = true });
+        e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").Push(101).Press("right", "e", "left", "e").Run(300);
+        Assert.Equal((9.6f, 3), (Ida.GetPosition().X, ArchiveManager.Instance.GetFastArchiveDataList()[0].Data!.Player!.PlayerPosX));
+    }
+
     [Theory]
     [InlineData("QuickSaves", "FastArchiveView", 3)]
     [InlineData("SavePoints", "NodeArchiveView", 9.6f)]

@@ -61,4 +61,21 @@ public sealed class ViewStackTests : IDisposable
         e.Run(5);
         Assert.Equal((true, false), (IsFree, Views.HaveUIOpenNow));
     }
+
+    [Fact]
+    public void ATalkWithNothingToSayLeavesTheKeysToHerOrToTheCardBelow()
+    {
+        e.Press("tab");
+        Views.OpenUI(UIType.UI_DIALOG, 999, isSaveCurUI: true);
+        e.Run(5);
+        Assert.Equal((true, false), (IsFree, Views.HaveUIOpenNow));
+
+        UserOperView.PresentItem(11000001, []);
+        e.RunSeconds(1);
+        Views.OpenUI(UIType.UI_DIALOG, 999, isSaveCurUI: true);
+        e.Run(5);
+        Assert.True(IsShown("UserOperView/InquiryTip"));
+        e.Press("e").RunSeconds(0.5);
+        Assert.True(IsFree);
+    }
 }

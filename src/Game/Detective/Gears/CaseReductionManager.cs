@@ -146,6 +146,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
     protected override void OnListen()
     {
         Listen(GameEvent.GameSystem.OnResetGameManager, Reset);
+        Listen(GameEvent.GameSystem.OnGameFailure, TipsView.Drop);
         if (GamePlayViewRoot.Active)
             ListenToOverlays();
     }

@@ -16,7 +16,8 @@ public sealed class GearTipView : Component
     private readonly Queue<(GearInfoDefine Gear, Action? WhenClosed)> waiting = new();
     private GearInfoDefine? _CurGearData;
     private Action? _CurCloseCallbackAction;
-    private bool _IsClosed, _NeedChangeInputControl;
+    private InputBase? planBefore;
+    private bool _IsClosed;
 
     /// <summary>One that comes while another is shown waits for its turn, so that no gear's event is lost.</summary>
     public void ShowTip(GearInfoDefine gear, Action? whenClosed)
@@ -31,9 +32,7 @@ public sealed class GearTipView : Component
         Write(TextDescription, gear.Description);
         ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
         Object.Active = true;
-        _NeedChangeInputControl = InputControl.InputPlan is not UIInput;
-        if (_NeedChangeInputControl)
-            InputControl.ChangeUIInputEx();
+        TakeKeys();
         EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
         VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
     }
@@ -44,8 +43,10 @@ public sealed class GearTipView : Component
             return;
         _IsClosed = true;
         Object.Need<Animator>().Play("GearTipsClose");
-        if (_NeedChangeInputControl)
-            InputControl.ChangeToLastInput();
+
+        // A talk that has begun meanwhile keeps them.
+        if (InputControl.InputPlan is UIInput)
+            InputControl.InputPlan = planBefore!;
         Later(CloseSeconds, OnTipClosed);
     }
 
@@ -61,10 +62,23 @@ public sealed class GearTipView : Component
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
 
+    // A view that was open over it has closed, and left the keys to her.
+    protected override void OnFrame()
+    {
+        if (!_IsClosed && InputControl.InputPlan is NormalInput)
+            TakeKeys();
+    }
+
     private static void Write(Text text, int localId)
     {
         if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)
             text.Content = words;
+    }
+
+    private void TakeKeys()
+    {
+        planBefore = InputControl.InputPlan;
+        InputControl.ChangeUIInputEx();
     }
 
     private void OnTipClosed()

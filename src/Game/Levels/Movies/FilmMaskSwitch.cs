@@ -19,6 +19,9 @@ public sealed class FilmMaskSwitch : Component
     private void Ask(int change)
     {
         shown += change;
-        ScreenMaskManager.Instance?.ShowFilmCount += change;
+
+        // A reload, or another try after a failure, may have taken the bars away already.
+        if (ScreenMaskManager.Instance is { } masks && masks.ShowFilmCount + change >= 0)
+            masks.ShowFilmCount += change;
     }
 }

@@ -8,7 +8,7 @@ public sealed class LoadGameView : SaveListView
     /// <summary>Its children are the entries. There are no more quick saves to see than these.</summary>
     public required SceneObject Entries;
 
-    private bool reloadsWhenClosed;
+    private ArchiveData? chosen;
 
     /// <summary>Raised first thing when a load is confirmed.</summary>
     public event Action? FinishEvt;
@@ -32,28 +32,30 @@ public sealed class LoadGameView : SaveListView
     protected override void Load(SaveEntry entry)
     {
         FinishEvt?.Invoke();
-        ArchiveManager.Instance.AddArchiveData(((LoadGameItem)entry).FastArchiveData!.Data!);
         ArchiveManager.Instance.MainArchive.PlayTimes++;
         LevelRoot.TransformWithDoor = true;
+        var state = ((LoadGameItem)entry).FastArchiveData!.Data!;
         if (!IsMain)
         {
+            ArchiveManager.Instance.AddArchiveData(state);
             PlayerSys.Instance.BindArchieve(0);
             SceneLoader.LoadScene(SceneLoader.Loading);
             return;
         }
 
-        // The reload binds the state. Bound now, the old level would go on playing on it until this view has closed.
-        InputControl.ForceLoseControl = reloadsWhenClosed = true;
+        // The old level goes on playing until this view has closed, and must neither change the state nor save over it.
+        chosen = state;
+        InputControl.ForceLoseControl = true;
         Hide();
     }
 
     protected override void OnClosed()
     {
-        if (!reloadsWhenClosed)
+        if (chosen is null)
             return;
-        reloadsWhenClosed = false;
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
-        Main.Instance!.LoadLastArchive();
+        Main.Instance!.LoadLastArchive(chosen);
+        chosen = null;
     }
 }
 

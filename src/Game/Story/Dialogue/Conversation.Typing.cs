@@ -11,27 +11,21 @@ public sealed partial class Conversation
     /// <summary>What is shown now and some characters more, with every tag closed that is open at the cut.</summary>
     public static string PlusWords(string strAll, string strNow, int count)
     {
-        var (end, open) = (0, new Stack<string>());
-        for (var left = GetStringLength(strNow) + count; end < strAll.Length;)
+        var (end, left, open) = (0, GetStringLength(strNow) + count, new Stack<string>());
+        while (left > 0 && end < strAll.Length)
         {
-            if (strAll[end] == '<' && Tag().Match(strAll, end) is { Success: true } tag)
+            if (strAll[end] != '<' || Tag().Match(strAll, end) is not { Success: true } tag)
             {
-                end += tag.Length;
-                if (tag.Groups["closes"].Success)
-                    open.TryPop(out _);
-                else if (tag.Groups["name"].Value != "br")
-                    open.Push($"</{tag.Groups["name"]}>");
+                (end, left) = (end + 1, left - 1);
+                continue;
             }
-            else if (left-- > 0)
-            {
-                end++;
-            }
-            else
-            {
-                return strAll[..end] + string.Concat(open);
-            }
+            end += tag.Length;
+            if (tag.Groups["closes"].Success)
+                open.TryPop(out _);
+            else if (tag.Groups["name"].Value != "br")
+                open.Push($"</{tag.Groups["name"]}>");
         }
-        return strAll;
+        return end == strAll.Length ? strAll : strAll[..end] + string.Concat(open);
     }
 
     /// <summary>The first character shows at once. It keeps its speed whatever the frames do.</summary>

@@ -57,7 +57,8 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
         _GenEvents.Clear();
         stopListening?.Invoke();
         stopListening = EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushEvent, AcceptGameEvent)
-            + EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushObtainEvent, ObtainGameEventHandle.HandleObtainGameEvent);
+            + EventDispatcher.Lend(GameEvent.TriggerEventSystem.OnPushObtainEvent, ObtainGameEventHandle.HandleObtainGameEvent)
+            + EventDispatcher.Lend(GameEvent.GameSystem.OnGameFailure, EventTreeManager.Instance.Halt);
     }
 
     /// <summary>A number without a row, or whose tree is still running, is refused and not remembered.</summary>

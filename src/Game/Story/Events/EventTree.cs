@@ -77,11 +77,18 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>Also while somebody has yet to push what follows.</summary>
     public bool IsAnyRunning => _AllEventTree.Count > 0 || awaited.Exists(static one => one.Exists);
 
+    /// <summary>No node is handled until the next reset.</summary>
+    public bool IsHalted { get; private set; }
+
     public void Init()
     {
         _AllEventTree.Clear();
         awaited.Clear();
+        IsHalted = false;
     }
+
+    /// <summary>After a failure she goes back to the last save. Until then nobody may speak over the way back, and nothing may take that save's place.</summary>
+    public void Halt() => IsHalted = true;
 
     /// <summary>Whatever shows something now and pushes events when it ends says so here: a save in between would lose them.</summary>
     public void Await(IMortal one)

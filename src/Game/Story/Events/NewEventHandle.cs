@@ -36,6 +36,8 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
                 yield return Wait.Seconds(row.TriggerWaitTime);
             if (row.StartSmallGame != 0)
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
+            while (EventTreeManager.Instance.IsHalted)
+                yield return null;
             Guard.Run(Start, $"event {row.ID}");
         }
         else

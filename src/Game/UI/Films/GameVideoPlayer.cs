@@ -48,7 +48,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         }
         waiting.Enqueue((path, callback ?? (() => { }), isBackToScene || callback is null));
         if (!_PlayTask.Running)
-            _PlayTask.Routine = Run(PlayAll());
+            EventTreeManager.Instance.Await(_PlayTask.Routine = Run(PlayAll()));
     }
 
     protected override void OnCreate()
@@ -74,6 +74,9 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         while (waiting.TryDequeue(out var next))
         {
+            // Over an open menu, whose pause would hold it still, it waits until that has closed.
+            while (Clock.TimeScale == 0)
+                yield return null;
             BeforeVideoPlay();
             yield return MaskLayerFade(1);
             if (!isSkipped)
@@ -134,10 +137,10 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     private void BreakOff()
     {
         waiting.Clear();
-        // A film that has led elsewhere is over, but still keeps control.
-        if (!_PlayTask.Running && control is null)
-            return;
         _PlayTask.Stop();
+        // A film that has led elsewhere is over, but still keeps control.
+        if (!Stage.Active && control is null)
+            return;
         VideoImage.Clear();
         SetMask(0);
         AfterVideoPlay(isBackToScene: true);

@@ -93,6 +93,8 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
             Open(use, param);
         else if (param is [] or [OperCode.Root, ..])
             Close();
+        if (param is [] && IsActive)
+            ComeBackToTop();
         SetEnable();
     }
 
@@ -208,6 +210,15 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         Cover(true);
         if (RoleManager.Instance?.GetRole()?.NowRoleClothes != RoleClothes.QTE)
             EventDispatcher.TriggerEvent(GameEvent.Player.ChangeIdleMoveMode, RoleStateMachine.ParallelState.Idle);
+    }
+
+    // A talk over it has ended. The menu does not open again, but a card has still to be read.
+    private void ComeBackToTop()
+    {
+        if (InquiryRootGo.Active)
+            InputControl.ChangeUIInputEx();
+        else
+            UIManager.Instance!.HideCurUI();
     }
 
     private void Close()

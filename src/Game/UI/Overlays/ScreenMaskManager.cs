@@ -46,6 +46,13 @@ public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
 
     public void ChangeFullScreenAlphaImmediate() => FullScreenImage.Color = FullScreenImage.Color with { A = 1 };
 
+    // Whoever would have taken the bars away belongs to the game before.
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+    {
+        while (ShowFilmCount > 0)
+            HideFilmMask();
+    });
+
     private IEnumerator Gradualchange(float alpha)
     {
         FullScreenImage.PointerTarget = true;
