@@ -37,6 +37,17 @@ public static partial class InputControl
 
     public static void ChangeToLastInput() => InputPlan = state.Value._OldInputPlan ?? InputPlan;
 
+    /// <summary>
+    /// For a screen that the view manager doesn't know, in each of its frames: a talk or a menu over it gives the keys to her legs when
+    /// it closes.
+    /// </summary>
+    /// <param name="change">Chooses the screen's own plan.</param>
+    public static void KeepFromLegs(Action change)
+    {
+        if (IsNormalInput())
+            change();
+    }
+
     public static void ChangeUIInputEx() => Change(state.Value._UIInput, "切换到UI");
 
     public static void ChangeNormalInputEx() => Change(state.Value._NormalInput, "切换到Normal");

@@ -45,6 +45,15 @@ public sealed class DeductionBoardTests
     }
 
     [Fact]
+    public void ItHasTheKeysAgainAfterATalk()
+    {
+        using var e = AtTheBoard();
+        e.Push(HelpPageTests.QuistSpeaks).ReadLines();
+        e.Press("escape").Run(4);
+        Assert.True(Screen.ExitView.IsOpening);
+    }
+
+    [Fact]
     public void NobodyLeavesBeforeSheHasSaidWhatSheThinksOfIt()
     {
         using var e = AtTheBoard();

@@ -109,6 +109,20 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void AFailureUnderALevelsPrologueLeadsBackAndNotOnward()
+    {
+        using var e = Start().ToLevel();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        var changes = 0;
+        Views.OpenLevelPrologueView(1102, () => changes++);
+        e.RunSeconds(1);
+        Views.OpenViewByType(ViewType.Failure, 11000076);
+        e.RunSeconds(1.5);
+        e.Press("return").RunSeconds(4);
+        Assert.Equal((0, false, false), (changes, IsShown("Views/Failure"), InputControl.ForceLoseControl));
+    }
+
+    [Fact]
     public void AFailureStopsTimeAndTryingAgainGoesBackToTheLastSave()
     {
         using var e = Start().ToLevel();

@@ -73,7 +73,7 @@ public sealed class DrawingTests
         using var e = Start().In(MailQuay);
         LittleGameManager.Instance.OpenGame(12002300);
         e.RunSeconds(2);
-        e.Press("escape").RunSeconds(0.6);
+        e.Press("escape", "e").RunSeconds(0.6);
         Assert.Equal((true, false), (HelpPanel.IsShown, CommonlyUseExitView.Instance!.IsOpening));
         LittleGameViewEx.ClosePuzzle();
         Assert.False(HelpPanel.IsShown);

@@ -4,6 +4,8 @@ namespace Duskwharf.Tests;
 
 public sealed class HelpPageTests
 {
+    internal const int QuistSpeaks = 12002330;
+
     private const int SpringLock = 12002900, StationRoutes = 12003300;
 
     [Fact]
@@ -20,6 +22,55 @@ public sealed class HelpPageTests
         {
             e.Press("e").Run(8);
             Assert.False(HelpPanel.IsShown);
+        }
+    }
+
+    [Fact]
+    public void ATalkOverAPuzzleTakesItsKeysAndGivesThemBack()
+    {
+        const int BetsClock = 12004500;
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(BetsClock);
+        e.ReadLines().RunSeconds(0.5);
+        var plan = InputControl.InputPlan;
+        e.Push(QuistSpeaks).Press("escape").Run(8);
+        Assert.False(CommonlyUseExitView.Instance!.IsOpening);
+        e.ReadLines();
+        Assert.Equal(plan, InputControl.InputPlan);
+        e.Press("escape").Run(8);
+        Assert.True(CommonlyUseExitView.Instance.IsOpening);
+    }
+
+    [Fact]
+    public void TheKeyThatClosesItDoesNotAskWhetherToLeave()
+    {
+        const int BrassHand = 12005700;
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(BrassHand);
+        e.ReadLines().Press("h").Run(10);
+        Assert.True(HelpPanel.IsShown);
+        e.Press("escape").Run(10);
+        Assert.Equal((false, false), (HelpPanel.IsShown, CommonlyUseExitView.Instance!.IsOpening));
+    }
+
+    [Theory]
+    [InlineData(12004500)]
+    [InlineData(12004600)]
+    [InlineData(12006350)]
+    public void TheKeyThatAnswersNoDoesNotAskAgain(int puzzle)
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(puzzle);
+        e.ReadLines().RunSeconds(0.5);
+        for (var isAsked = true; ; isAsked = false)
+        {
+            e.Keys.Hold("escape");
+            e.Run(6);
+            e.Keys.Release("escape");
+            e.RunSeconds(0.5);
+            Assert.Equal(isAsked, CommonlyUseExitView.Instance!.IsOpening);
+            if (!isAsked)
+                return;
         }
     }
 

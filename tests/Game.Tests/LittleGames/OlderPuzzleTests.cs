@@ -58,6 +58,15 @@ public sealed class OlderPuzzleTests
     }
 
     [Fact]
+    public void ItHasTheKeysAgainAfterATalk()
+    {
+        using var e = Open(CodeLock);
+        e.Push(HelpPageTests.QuistSpeaks).ReadLines();
+        e.Press("escape").Run(4);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void OneThatIsOpenedOverAnotherBringsItBack()
     {
         using var e = Open(Assembly);

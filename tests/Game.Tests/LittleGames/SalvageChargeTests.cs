@@ -38,6 +38,18 @@ public sealed class SalvageChargeTests : IDisposable
         AssertGoneOff();
     }
 
+    [Fact]
+    public void WhatLiesOverItGoesWithIt()
+    {
+        HelpPanel.Show(charge.Need<BaseHelpGame>(), null);
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.DisplayDialogView, 12005510);
+        e.RunSeconds(0.5);
+        charge.Need<BombDisposalTimer>("Root/Time/Timer").CurTime = 0.1f;
+        e.RunSeconds(4);
+        AssertGoneOff();
+        Assert.Equal((false, false), (HelpPanel.IsShown, LittleGameDialogManager.Instance!.GameDialogView.Object.Active));
+    }
+
     private void Cut(int wire)
     {
         e.Click(charge.Need($"Root/View1/Wire{wire}"));

@@ -39,6 +39,18 @@ public sealed class ShopWindowLightsTests
     }
 
     [Fact]
+    public void ATalkOverThemDoesNotLetHerWalkAway()
+    {
+        using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");
+        e.Push(HelpPageTests.QuistSpeaks).ReadLines();
+        var x = Ida.GetPosition().X;
+        e.Press("right").RunSeconds(0.5);
+        Assert.Equal(x, Ida.GetPosition().X);
+        e.Press("escape").RunSeconds(0.5);
+        Assert.True(CommonlyUseExitView.Instance!.IsOpening);
+    }
+
+    [Fact]
     public void TheSistersKeepTheirLights()
     {
         using var e = Start().In(TramStreet).Push(12009321);

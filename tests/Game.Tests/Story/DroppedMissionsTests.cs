@@ -29,4 +29,19 @@ public sealed class DroppedMissionsTests
         e.RunSeconds(1);
         Assert.True(Ida.GetPosition().X > x);
     }
+
+    [Fact]
+    public void WhatWasDroppedIsNotCompletedByLaterProgress()
+    {
+        using var e = Bare();
+        PlayerSys.Instance.BindArchieve(0);
+        DataConfigContainer.Tables.Mission.Add(new() { ID = Ask, Type = MissionType.Mission_Obtain, MaxProgress = { 1 }, TriggerEvent = After });
+        AddRows(new EventExDefine { ID = After });
+        var pushed = 0;
+        EventDispatcher.RegEventListener<int>("OnPushEvent", _ => pushed++);
+        MissionManager.Instance.AddMission(Ask);
+        MissionModel.Instance.SetMisProgressComplate(Ask);
+        MissionManager.Instance.UpdateMission(Ask, 1);
+        Assert.Equal(0, pushed);
+    }
 }

@@ -56,6 +56,18 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
+    public void WhatFallsSilentUnderAPuzzleSoundsInFullWhenItComesBack()
+    {
+        var rain = e.Make("""<object><AudioSource volume="0.5"/><AudioController changeSpeed="1"/></object>""");
+        EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
+        rain.Active = false;
+        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
+        rain.Active = true;
+        e.Run(2);
+        Assert.Equal(0.5f, rain.Need<AudioSource>().Volume);
+    }
+
+    [Fact]
     public void WhatIsMissingIsNamedAndTheMusicPlaysOn()
     {
         Manager.PlayMusic(404);

@@ -191,6 +191,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 
     protected override void OnFrame()
     {
+        if (IsShown)
+            InputControl.KeepFromLegs(InputControl.ChangeGamePlayInputEx);
         if (IsPlayable && Steering.HasKeys && SteeringKeys.IsBackDown)
             AskToLeave();
     }

@@ -165,7 +165,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
 
     protected override void OnFrame()
     {
-        if (!IsLoseControl && _InputHandlerStack.Count > 0)
+        if (TakesKeys() && _InputHandlerStack.Count > 0)
             GameInputHandle();
     }
 

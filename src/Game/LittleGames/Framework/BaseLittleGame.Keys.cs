@@ -6,12 +6,15 @@ public abstract partial class BaseLittleGame
     private const float TapSeconds = 0.2f, HoldSeconds = 0.75f;
 
     private readonly Slot _ResetKeyHandleTask = new();
-    private bool _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
+    private bool isCovered, _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
 
     protected override void OnFrame()
     {
-        if (IsLoseControl)
+        if (!TakesKeys())
+        {
+            _IsBKeyDown = false;
             return;
+        }
         if (InputControl.GetBKeyDownInGamePlaySystem())
             _IsBKeyDown = true;
         else if (InputControl.GetBKeyUpInGamePlaySystem())
@@ -22,6 +25,16 @@ public abstract partial class BaseLittleGame
             OnResetKeyUp();
         if (!IsLoseControl && ActiveAndEnabled)
             GameInputHandle();
+    }
+
+    /// <summary>
+    /// Ask it once in every frame. It is false in the first one after something has lain over the puzzle, too: the press that has
+    /// closed that is still down, and not meant for the puzzle.
+    /// </summary>
+    protected bool TakesKeys()
+    {
+        (var wasCovered, isCovered) = (isCovered, IsLoseControl);
+        return !wasCovered && !isCovered;
     }
 
     protected virtual void OnBKeyDown() => OpenGameExitView();

@@ -21,6 +21,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     private readonly WorldCurtain world = new();
     private LittleGameConfig? _CurLittleGameConfig;
     private SceneObject? game;
+    private InputBase? planBefore;
 
     // It has backdrops of its own: the common mask would lie over a puzzle of the 2D layer.
     public LittleGameViewEx() => (type, MyIsUIMask) = (UIType.UI_LITTLEGAME, false);
@@ -29,6 +30,19 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     [NotData]
     public bool IsForceClosed { get; set; }
+
+    // A talk or another view may open over a puzzle, which then goes on under the plan that it has chosen.
+    [NotData]
+    public override bool IsActive
+    {
+        get;
+        set
+        {
+            if (field && !value)
+                planBefore = InputControl.InputPlan;
+            field = value;
+        }
+    }
 
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
@@ -57,8 +71,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
             UpdateUI(null, param);
         else if (game is null)
             UIManager.Instance!.HideCurUI();
-        else
-            InputControl.ChangeUIInputEx();
+        else if (planBefore is not null)
+            InputControl.InputPlan = planBefore;
     }
 
     public override void UpdateUI(object? data, object[] param)

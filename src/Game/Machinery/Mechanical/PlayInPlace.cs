@@ -58,11 +58,10 @@ public sealed class PlayInPlace : GameComponent
 
     protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () => End());
 
-    // A menu that has been opened over the machine gives the keys to her legs when it closes.
     protected override void OnFrame()
     {
-        if (IsOn && InputControl.IsNormalInput())
-            takeKeys();
+        if (IsOn)
+            InputControl.KeepFromLegs(takeKeys);
     }
 
     protected override void OnDeactivate()

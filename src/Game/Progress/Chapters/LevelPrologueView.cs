@@ -38,11 +38,13 @@ public sealed class LevelPrologueView : TitleCardView
     private IEnumerator HandOver(int levelID, Action changeLevel)
     {
         yield return Wait.Seconds(SHOW_DURACATION);
+
+        // A failure may take its place at any time. It leads back to the last save, and must keep the input.
+        if (!Object.Active)
+            yield break;
         changeLevel();
         PlayerSys.Instance.NoteLevelEntered(levelID);
         yield return FadeOut();
-
-        // A failure may have taken its place meanwhile, and must keep the input.
         if (Object.Active)
             Hide();
     }

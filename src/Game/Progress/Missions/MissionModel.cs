@@ -25,7 +25,7 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
             Debugger.LogError(refusal);
             return false;
         }
-        var record = new MissionStruct { MisId = misId, IsNew = true, Completion = row!.MaxProgress is [] ? MissionStruct.Over : MissionStruct.Open };
+        var record = new MissionStruct { MisId = misId, IsNew = true, Completion = row is { MaxProgress: [], ItemNeeds: [] } ? MissionStruct.Over : MissionStruct.Open };
         record.Progress.AddRange(new int[counted?.Count ?? 1]);
         Data.DataList.Add(record);
         Data.PullMissionSortList.Add(misId);
@@ -66,13 +66,14 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
             record.Progress[index] += progress;
     }
 
-    /// <summary>Also for a mission that came with its chapter, and so has no slots yet.</summary>
+    /// <summary>Ends a mission, and no later progress completes it again. One that came with its chapter has no slots yet.</summary>
     public void SetMisProgressComplate(int misId)
     {
         if (Find(misId)?.Progress is not { } slots || GetNormalMission(misId) is not { } row)
             return;
         slots.RemoveRange(0, Math.Min(slots.Count, row.MaxProgress.Count));
         slots.InsertRange(0, row.MaxProgress);
+        NoteOver(misId);
     }
 
     /// <summary>-1 when it is not held, or has no such slot.</summary>

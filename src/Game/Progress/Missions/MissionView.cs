@@ -34,7 +34,7 @@ public sealed class MissionView : Component
     public void Open()
     {
         // A cleaner closes missions without a notice.
-        items.FindAll(item => MissionManager.Instance.IsComplate(item.DataDefine.ID, isConditionEvent: true) && item.DataDefine.MaxProgress is not []).ForEach(Drop);
+        items.FindAll(item => Model.IsOver(item.DataDefine.ID) && item.DataDefine.MaxProgress is not []).ForEach(Drop);
         if (items is [])
             return;
         ViewTransform.Object.Active = true;

@@ -48,7 +48,9 @@ public sealed class SpriteGroup : GameComponent
 
     protected override void OnListen()
     {
-        FindeAlpha();
+        // At once: in the next frame it would be too late for one that comes back faded out.
+        RefreshSpriteRender();
+        _LastAlpha = Alpha;
         Listen(Refresh2DChildren, RefreshSpriteRender);
     }
 

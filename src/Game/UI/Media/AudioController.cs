@@ -11,6 +11,9 @@ public sealed class AudioController : GameComponent
     private readonly Slot changing = new();
     private float _OriginVolume = 1;
 
+    // What falls silent under a puzzle may sound again after it, and then at its full volume.
+    protected override bool ListensWhileInactive => true;
+
     private AudioSource Source => field ??= Object.Need<AudioSource>();
 
     public void ReduceListenAudioVolume() => ChangeVolume(_OriginVolume * Ducked);

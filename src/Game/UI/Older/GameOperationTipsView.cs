@@ -40,6 +40,7 @@ public sealed class GameOperationTipsView : SceneSingleton<GameOperationTipsView
 
     public void Open()
     {
+        IsCloseStarted = IsCloseCancel = false;
         IsOpen = ViewObject.Active = true;
         InputControl.ChangeGamePlayInputEx();
     }

@@ -59,7 +59,7 @@ public abstract class ManagedView : GameComponent, IUIBaseEx
     public UIType type { get; set; }
 
     [NotData]
-    public bool IsActive { get; set; }
+    public virtual bool IsActive { get; set; }
 
     public bool IsUIMask => MyIsUIMask;
 

@@ -96,6 +96,12 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         });
     }
 
+    protected override void OnFrame()
+    {
+        if (ReasoningView.Active)
+            InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
+    }
+
     private bool Build(int id)
     {
         UnderwayGraph?.Object.Destroy();

@@ -42,8 +42,9 @@ public sealed class DartsShotGame : BaseLittleGame
 
     protected override void OnFrame()
     {
-        base.OnFrame();
+        // First: a press on the strip is none at the board, however suddenly the pointer has got there.
         SightVane.InputHandle();
+        base.OnFrame();
     }
 
     // The sight stands for the pointer only over the board: the strip is pressed with the real one.

@@ -40,6 +40,7 @@ public class LittleGameDialogView : Component
         }
         TextDialogContent.Content = "";
         _HideTask.Stop();
+        _TimerTask.Stop();
         Object.Active = true;
         if (isPlayTipSound)
             AudioDialogStartTip?.Play();

@@ -160,6 +160,8 @@ public sealed class WorldAway : Component
         world.Draw();
     }
 
+    protected override void OnFrame() => InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
+
     protected override void OnDeactivate()
     {
         world.Open();

@@ -74,7 +74,10 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
 
     protected override void OnFrame()
     {
-        if (CurPlayingGame is not { } game || !InputControl.GetBKeyDownInGamePlaySystem())
+        if (CurPlayingGame is not { } game)
+            return;
+        InputControl.KeepFromLegs(InputControl.ChangeGamePlayInputEx);
+        if (!InputControl.GetBKeyDownInGamePlaySystem())
             return;
         if (game.MouseOperView is { } strip)
             strip.OnButtonClicked(MouseOperKeyMap.Quit);

@@ -147,7 +147,11 @@ public sealed class HandModel : PlainLittleGame
         {
             yield return null;
             if (!HasControl)
+            {
+                // In the frame after that: the press that has closed what lay over it is still down.
+                yield return Wait.Until(() => HasControl);
                 continue;
+            }
             if (TipView is not null && InputControl.GetResetKeyDownInUI())
             {
                 yield return HoldForHelp(TipView);
