@@ -5,6 +5,8 @@ public sealed class Routine : IWaitable, IMortal
 {
     private const double TimeTolerance = 0.0001;
 
+    private static long made;
+
     private IEnumerator steps;
     private Stack<IEnumerator>? outer;
     private bool ended;
@@ -45,6 +47,9 @@ public sealed class Routine : IWaitable, IMortal
     public double Waited => Clock.RealNow - WaitingSince;
 
     internal IMortal? Owner { get; }
+
+    /// <summary>Higher than that of all that were started before it.</summary>
+    internal long Number { get; } = Interlocked.Increment(ref made);
 
     /// <summary>Set when this is a delayed call: its name, or an empty text.</summary>
     internal string? CallName { get; init; }

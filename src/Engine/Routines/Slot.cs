@@ -9,6 +9,9 @@ public sealed class Slot
         get;
         set
         {
+            // It has ended within its first step, and may have put the next one in here before it could come in itself.
+            if (value is { Done: true } && field?.Number > value.Number)
+                return;
             if (field != value)
                 field?.Stop();
             field = value;

@@ -88,6 +88,21 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void WhatARoutinePutsIntoItsOwnSlotBeforeItEndsGoesOn()
+    {
+        var slot = new Slot();
+        slot.Routine = probe.Run(HandOver());
+        e.Run(2);
+        Assert.Equal((true, 3), (slot.Running, steps));
+
+        IEnumerator HandOver()
+        {
+            slot.Routine = probe.Run(Counting());
+            yield break;
+        }
+    }
+
+    [Fact]
     public void OneWaitServesManyRoutines()
     {
         var second = Wait.Seconds(1);

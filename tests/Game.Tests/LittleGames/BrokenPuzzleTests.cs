@@ -10,6 +10,7 @@ public sealed class BrokenPuzzleTests
     {
         { "LittleGame 900030: there is no template", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, TemplateName = "Nope" } },
         { "没有找到启动小游戏接口: LittleGame 900030", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, TemplateName = "kit/lamp" } },
+        { "LittleGame 900030 cannot start with template id 7", new() { ID = Broken, Type = LittleGameType.Game_Circuit, UseTemplateId = 7 } },
         { "900031", new() { ID = Broken, Type = LittleGameType.Game_SpringLock, DialogTextList = { 900031 } } },
     };
 
@@ -25,7 +26,7 @@ public sealed class BrokenPuzzleTests
         Assert.Contains(told, Assert.Single(e.Errors()));
 
         // A missing line costs the line, and not the puzzle.
-        if (row.TemplateName == "")
+        if (row.DialogTextList is not [])
         {
             e.Press("escape").RunSeconds(1);
             e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);

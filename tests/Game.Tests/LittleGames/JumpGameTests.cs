@@ -18,4 +18,19 @@ public sealed class JumpGameTests
         JumpGame.Instance.Object.DestroyNow();
         Assert.InRange(Stored.GetInt("jump_game_score" + Row), 9, 10);
     }
+
+    [Fact]
+    public void ABestScoreIsKeptThoughTheProgramEndsInTheMiddleOfTheRun()
+    {
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+        {
+            LittleGameManager.Instance.OpenGame(Row);
+            e.ReadLines();
+            JumpGame.Instance!.StartGame();
+            e.RunSeconds(1.05);
+        }
+        using var next = Bare(data);
+        Assert.InRange(Stored.GetInt("jump_game_score" + Row), 9, 10);
+    }
 }

@@ -53,14 +53,25 @@ public sealed class ShootingGalleryTests : IDisposable
         {
             TakeTheGun(gallery);
 
-            // Aunt Maude is harmless until the lamp is shot at.
-            player.PlayUntil(
-                () => !ReadLine() && HasLost(gallery), () => gallery == AuntMaude && !IsThere(gallery, "ShootConfig/ShootTargetList/Target3") && SeesChance(gallery, hasLearnt: false));
+            Lose(gallery);
             e.RunSeconds(0.5);
             e.Press("escape").RunSeconds(3);
             Assert.True(IsAtHerOwnFeet(gallery));
         }
         Assert.Equal(0, Triggers(RewardOf(gallery)));
+    }
+
+    [Theory]
+    [InlineData(IronLegs)]
+    [InlineData(Eye)]
+    [InlineData(AuntMaude)]
+    public void WhoeverTriesAgainCanLoseAgain(string gallery)
+    {
+        TakeTheGun(gallery);
+        Lose(gallery);
+        player.Choose(Find(gallery).Need("Canvas/FailureView/Background/Buttons/BtnRestart"));
+        e.RunUntil(() => !HasLost(gallery));
+        e.RunUntil(() => HasLost(gallery), maxFrames: 3600);
     }
 
     [Theory]
@@ -153,6 +164,10 @@ public sealed class ShootingGalleryTests : IDisposable
         for (var calm = 0; calm < 60; calm++, e.Step())
             calm = ReadLine() ? 0 : calm;
     }
+
+    // Aunt Maude is harmless until the lamp is shot at.
+    private void Lose(string gallery) => player.PlayUntil(
+        () => !ReadLine() && HasLost(gallery), () => gallery == AuntMaude && !IsThere(gallery, "ShootConfig/ShootTargetList/Target3") && SeesChance(gallery, hasLearnt: false));
 
     /// <summary>Presses on through whatever is said.</summary>
     private bool ReadLine()

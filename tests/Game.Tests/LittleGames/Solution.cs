@@ -32,6 +32,8 @@ internal abstract class Solution(int gameId)
     /// <summary>For a puzzle that has no pass, what it gives. The puzzle may still be open.</summary>
     public virtual bool? IsReached => null;
 
-    public static Solution Of(int gameId) => all.GetValueOrDefault(gameId)
-        ?? throw new ArgumentException($"No class in {nameof(Solution)}s solves LittleGame {gameId}.");
+    /// <summary>A new one each time: several games may be solved side by side, and it may note how far it is.</summary>
+    public static Solution Of(int gameId) => all.TryGetValue(gameId, out var known)
+        ? (Solution)Activator.CreateInstance(known.GetType())!
+        : throw new ArgumentException($"No class in {nameof(Solution)}s solves LittleGame {gameId}.");
 }

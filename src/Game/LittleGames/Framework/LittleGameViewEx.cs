@@ -143,7 +143,16 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         }
         Debugger.Log($"启动小游戏 : {templateId}");
         world.Draw();
-        entry.StartLittleGame(def, templateId);
+        try
+        {
+            entry.StartLittleGame(def, templateId);
+        }
+        catch (Exception broken)
+        {
+            // Half of a puzzle may lack even the way out.
+            Debugger.LogError($"LittleGame {def.ID} cannot start with template id {templateId}: {broken}");
+            UIManager.Instance!.HideCurUI();
+        }
     }
 
     private (SceneObject Game, IStartLittleGame Entry)? Make(LittleGameDefine def)

@@ -120,7 +120,7 @@ public abstract class PlainLittleGame : BaseHelpGame
         if (isRewarded)
             return;
         isRewarded = true;
-        Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
     }
 
     /// <summary>The host closes inside its call. Mostly the story then goes on in the world.</summary>

@@ -75,7 +75,8 @@ public sealed class HttpRequest
         return true;
     }
 
-    public bool NeedReSend() => !string.IsNullOrEmpty(m_strURL2) && !m_bRetry;
+    /// <summary>Not after a visit without an answer: whoever waits would wait twice as long.</summary>
+    public bool NeedReSend() => !string.IsNullOrEmpty(m_strURL2) && !m_bRetry && m_cWebRequest?.isTimeOut() != true;
 
     public void Send()
     {

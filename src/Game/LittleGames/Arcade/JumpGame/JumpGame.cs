@@ -59,7 +59,7 @@ public sealed partial class JumpGame : BaseHelpGame
     [NotData]
     public bool IsPause { get; set; }
 
-    /// <summary>Of this row. It is on the disk when a run ends or is left, not ten times a second.</summary>
+    /// <summary>Of this row. It is on the disk when a run ends, is left or is cut off by the end of the program, not ten times a second.</summary>
     [NotData]
     public int MaxScore
     {
@@ -157,6 +157,8 @@ public sealed partial class JumpGame : BaseHelpGame
         StoreScore();
         AudioManager.Instance?.UnPauseMusic();
     }
+
+    protected override void OnQuit() => StoreScore();
 
     private void StoreScore()
     {

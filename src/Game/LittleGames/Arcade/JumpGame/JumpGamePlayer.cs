@@ -50,7 +50,7 @@ public sealed class JumpGamePlayer : BaseBehaviour
     {
         if (Keys.Down(JumpKey))
             PressDown();
-        else if (Keys.Up(JumpKey))
+        if (Keys.Up(JumpKey))
             PressUp();
         CountPress();
         Fall();

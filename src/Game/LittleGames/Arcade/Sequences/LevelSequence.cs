@@ -19,10 +19,11 @@ public abstract class LevelSequence : EventObserver
             StartGame();
     }
 
+    // Off first: a line that does not exist is over within the call that shows it.
     protected static void ShowDialog(int dialogId)
     {
-        EventDispatcher.TriggerEvent(LittleGameSystem.DisplayDialogView, dialogId);
         EventDispatcher.TriggerEvent(LevelItem.SetEnableTargetObject, DialogSwitch, false);
+        EventDispatcher.TriggerEvent(LittleGameSystem.DisplayDialogView, dialogId);
     }
 
     protected static void OnDialogOver() => EventDispatcher.TriggerEvent(LevelItem.SetEnableTargetObject, DialogSwitch, true);

@@ -46,6 +46,8 @@ public sealed class SwapWinebottleGame : BaseLittleGame
         }
     }
 
+    public override bool IsEnding => IsCorrect;
+
     private CellaretSlotPosition SelectedSlotPostion => SlotPostionList[SlotPositionIndex];
 
     private bool IsCorrect => SlotPostionList.Select(slot => slot.BottleCategory).SequenceEqual(CorrectAnswer);

@@ -57,6 +57,8 @@ public sealed class DigitalGate : PlainLittleGame
         }
     }
 
+    protected override bool RewardsBeforeClosing => true;
+
     protected override void OnStart()
     {
         foreach (var block in Object.Need("Root/BlockParent").AllBelow<DigitalGateBlock>())
@@ -82,13 +84,6 @@ public sealed class DigitalGate : PlainLittleGame
     {
         base.OnDeactivate();
         SaveProgress();
-    }
-
-    /// <summary>The story goes on before the gate closes.</summary>
-    protected override void Reward()
-    {
-        Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        LittleGameViewEx.ClosePuzzle();
     }
 
     private void ReadKeys()
@@ -210,7 +205,7 @@ public sealed class DigitalGate : PlainLittleGame
 
     private IEnumerator ShowResult()
     {
-        var isRight = Sum == TargetValue;
+        var isRight = _IsSuccess = Sum == TargetValue;
         Result.MyResultState = isRight ? DigitalGateResult.ResultState.Success : DigitalGateResult.ResultState.fail;
         if (!isRight)
             WrongTip?.Show(WrongTipText);

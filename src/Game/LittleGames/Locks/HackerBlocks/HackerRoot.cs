@@ -111,7 +111,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     {
         base.OnDeactivate();
         if (_IsSucc)
-            Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+            PushReward();
         CurrentHackerLevel = null;
     }
 

@@ -13,6 +13,8 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     private LittleGameDefine GameDefine = new();
     private bool isWaitingForLine;
 
+    public bool IsEnding => true;
+
     public void StartLittleGame(LittleGameDefine def, int templateId)
     {
         GameDefine = def;

@@ -175,7 +175,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         point.PlayFound();
         if (TurnOnPointList.Count < SuccessPointList.Count)
             return;
-        _IsLock = true;
+        SetLock(true);
         Run(Solve());
     }
 
@@ -210,7 +210,7 @@ public sealed class ElectricMatrix : PlainLittleGame
             Hold(isLeft);
         }
         EventModel.Instance.SetEventState(GameStateEventID, EventState.Activity);
-        _IsLock = false;
+        SetLock(false);
         PushReward();
         if (Config.DialogTextList is [_, .., > 0 and var last])
             ShowLine(last);

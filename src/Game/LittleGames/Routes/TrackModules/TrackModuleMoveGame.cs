@@ -105,6 +105,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
             Lock = false;
             yield break;
         }
+        _IsSuccess = true;
         EnableBtn(false);
         Debugger.Log("TrackModuleMoveGame Success!!!");
         var sign = Object.Need<Animator>("Root/Right_Ani");

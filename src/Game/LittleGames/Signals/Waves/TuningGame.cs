@@ -18,7 +18,14 @@ public abstract class TuningGame : PlainLittleGame
         LittleGameMouseOperView.Bind(Object, (MouseOperKeyMap.E, _GamePlayView.TurnFocused), (MouseOperKeyMap.AxisRight, () => _GamePlayView.MoveFocusBy(1)));
     }
 
-    /// <summary>Called once everything is tuned and was seen to be.</summary>
+    /// <summary>Called once everything is tuned. It has yet to be seen.</summary>
+    public void OnTuned()
+    {
+        _IsSuccess = true;
+        EnableBtn(false);
+    }
+
+    /// <summary>Called once that was seen.</summary>
     public void OnGamePassed()
     {
         _CompleteView.Active = true;

@@ -122,7 +122,7 @@ public abstract class TuningView : GameComponent
     protected void Finish()
     {
         IsGameQuiescing = true;
-        GameController.EnableBtn(false);
+        GameController.OnTuned();
         Run(PlayRepairSuccAnim());
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 
 namespace Duskwharf.Brask.NetWork;
@@ -27,6 +28,9 @@ public interface IWebRequest
 
     /// <summary>A body to send in place of the query.</summary>
     void setSendData(byte[]? data);
+
+    /// <summary>It has failed since no answer came, and not by an error.</summary>
+    bool isTimeOut();
 }
 
 /// <summary>
@@ -40,6 +44,7 @@ public abstract class WebVisit : IWebRequest
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private volatile bool m_bIsDone;
+    private bool m_bIsTimeOut;
     private string? m_strError;
 
     protected byte[]? m_sBytes { get; set; }
@@ -50,7 +55,8 @@ public abstract class WebVisit : IWebRequest
 
     public byte[]? SyncVisit(string url)
     {
-        (m_bIsDone, m_strError) = (false, null);
+        (m_bIsDone, m_bIsTimeOut, m_strError) = (false, false, null);
+        var time = Stopwatch.StartNew();
         try
         {
             m_sBytes = Visit(url);
@@ -58,6 +64,9 @@ public abstract class WebVisit : IWebRequest
         catch (Exception failure)
         {
             m_strError = Describe(failure is HttpRequestException { HttpRequestError: HttpRequestError.InvalidResponse } ? "The answer is no HTTP." : failure.Message);
+
+            // A timer may ring a little early.
+            m_bIsTimeOut = Math.Round(time.Elapsed.TotalSeconds) >= Patience.TotalSeconds;
         }
         m_bIsDone = true;
         return m_sBytes;
@@ -74,6 +83,8 @@ public abstract class WebVisit : IWebRequest
     public bool isDone() => m_bIsDone;
 
     public string? getError() => m_strError;
+
+    public bool isTimeOut() => m_bIsTimeOut;
 
     public void setSendData(byte[]? data) => SendData = data;
 

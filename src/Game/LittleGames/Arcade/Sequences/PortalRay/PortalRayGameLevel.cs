@@ -122,7 +122,7 @@ public sealed class PortalRayGameLevel : LevelSequence
     {
         OpenPortals(false);
         Aim?.Active = false;
-        EventModel.Instance.SetEventState(LevelStateEventID, left);
+        EventModel.SetIfAny(LevelStateEventID, left);
     }
 
     private void OpenPortals(bool open) => PortalList.ForEach(portal => portal.IsActive = open);
