@@ -72,11 +72,12 @@ public sealed class ChapterThreeTests
         Assert.Empty(e.Errors());
     }
 
-    /// <summary>Each step is first broken off so many seconds after its key, and then made again from what was saved.</summary>
+    /// <summary>Each step is first broken off so many seconds after its key, or after what it leads to, and then made again from what was saved.</summary>
     [Theory]
-    [InlineData(0.3)]
-    [InlineData(4)]
-    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after)
+    [InlineData(0.3, false)]
+    [InlineData(4, false)]
+    [InlineData(1.5, true)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone)
     {
         using var data = new TempFolder();
         var brokenOff = new HashSet<string>();
@@ -89,6 +90,8 @@ public sealed class ChapterThreeTests
                 Journey.Begin(e, errand);
                 if (brokenOff.Add(errand.Name))
                 {
+                    if (isDone)
+                        errand.Do?.Invoke(e);
                     e.RunSeconds(after);
                     break;
                 }
@@ -233,9 +236,11 @@ public sealed class ChapterThreeTests
 
     private static float NearestCord() => Ida.GetPosition().Y < 3 ? 4.1f : new[] { 4.1f, 11.05f, 14.75f, 18 }.MinBy(static x => Math.Abs(x - Ida.GetPosition().X));
 
-    // The first press has rung already, at a bad moment.
+    // The first press has rung already, at a bad moment. Where every moment is good, its break has to end first.
     private static void RideTheLine(HeadlessSession e)
     {
+        if (Holds(11085120))
+            e.RunSeconds(9);
         while (Ida.GetPosition().X < 17)
         {
             e.Settle();

@@ -14,10 +14,9 @@ public sealed class NothingIsLostTests
         NewEventListener.Push(TakesTheKey);
         e.Keys.Press("tab");
         e.RunSeconds(1);
-        Assert.True(Has(MoleKey));
         Assert.False(IsShown("UserOperView/InquiryTip"));
         e.Press("tab").UntilShown("UserOperView/InquiryTip").Settle();
-        Assert.Equal(1, Triggers(AndNowTheGate));
+        Assert.Equal((true, 1), (Has(MoleKey), Triggers(AndNowTheGate)));
     }
 
     [Fact]

@@ -57,6 +57,8 @@ public sealed class GearTipView : Component
         CancelLater();
         if (Object.Active)
             VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
+        if (Object.Active && !_IsClosed)
+            InputControl.LeaveUIInput();
         (Object.Active, _IsClosed) = (false, true);
     }
 

@@ -192,7 +192,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     protected override void OnFrame()
     {
         if (IsShown)
-            InputControl.KeepFromLegs(InputControl.ChangeGamePlayInputEx);
+            InputControl.KeepFromLegs(IsUIOpened ? InputControl.ChangeUIInputEx : InputControl.ChangeGamePlayInputEx);
         if (IsPlayable && Steering.HasKeys && SteeringKeys.IsBackDown)
             AskToLeave();
     }

@@ -113,6 +113,8 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         // The level that it belongs to has gone.
         if (CurOpenImage is { Exists: false })
             PutAway();
+        if (_IsOpening)
+            InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
         if (!IsInputEnable)
             return;
         var step = InputControl.ReadStepInUI();

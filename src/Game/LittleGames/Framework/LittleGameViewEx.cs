@@ -233,7 +233,12 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     private void LittleGameComplate()
     {
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
-        UIManager.Instance!.HideCurUI();
+
+        // Somebody may be speaking over it.
+        if (IsActive || game is null)
+            UIManager.Instance!.HideCurUI();
+        else
+            UIManager.Instance!.HideUI(this);
     }
 
     private void DropGame()

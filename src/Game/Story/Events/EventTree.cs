@@ -80,6 +80,12 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>No node is handled until the next reset.</summary>
     public bool IsHalted { get; private set; }
 
+    /// <summary>
+    /// No node is handled now. While the menu is open, time stands still, and so would whatever the story opened over it. A page that
+    /// closes over the menu lets time run for the rest of its frame.
+    /// </summary>
+    public bool IsHeld => IsHalted || Clock.TimeScale == 0 || Clock.Step == 0;
+
     public void Init()
     {
         _AllEventTree.Clear();

@@ -36,7 +36,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
                 yield return Wait.Seconds(row.TriggerWaitTime);
             if (row.StartSmallGame != 0)
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
-            while (EventTreeManager.Instance.IsHalted)
+            while (EventTreeManager.Instance.IsHeld)
                 yield return null;
             Guard.Run(Start, $"event {row.ID}");
         }

@@ -133,6 +133,10 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     public void ShowHideDirectly(bool show)
     {
         IsForceClosed = !show;
+
+        // Hidden while it closes, the menu would stop halfway and come back with the HUD.
+        if (!show && !IsViewShowing)
+            FunctionAni.Object.Active = false;
         SetEnable();
     }
 

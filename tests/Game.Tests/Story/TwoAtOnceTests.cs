@@ -1,0 +1,98 @@
+using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Sleuth;
+
+namespace Duskwharf.Tests;
+
+/// <summary>Something wants the screen while something else has it.</summary>
+public sealed class TwoAtOnceTests
+{
+    private const int First = 900000, Second = 900001, Remark = 11062152;
+
+    [Fact]
+    public void WhatTheStoryOpensWaitsForTheMenuThatWasQuicker()
+    {
+        const int Darts = 12004600;
+        using var e = Start().In(MailQuay);
+        AddRows(new EventExDefine { ID = First, StartSmallGame = Darts });
+        NewEventListener.Push(First);
+        e.Press("tab").RunSeconds(1);
+        Assert.False(PuzzlePlaying.IsOpen);
+        PuzzleTests.Leave(e.Press("tab").UntilPuzzle());
+        e.Settle();
+        Assert.False(IsShown("UserOperView/Function/Function"));
+    }
+
+    [Fact]
+    public void NobodySpeaksOnceTheGameIsLost()
+    {
+        const int IsLost = 11000076;
+        using var e = Start().In(MailQuay);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        AddRows(new EventExDefine { ID = First, FailureID = IsLost, TriggerEventList = { Second } }, new EventExDefine { ID = Second, ViewDialog = Remark });
+        e.Push(First).RunSeconds(1.2);
+        Assert.Null(Talk);
+        e.Press("return").RunSeconds(3);
+        e.Settle();
+        Assert.Equal(0, Triggers(Second));
+    }
+
+    [Fact]
+    public void ATalkOverAPictureGivesItTheKeysBack()
+    {
+        using var e = Start().In(MailQuay);
+        ImageTextHintManager.Instance!.OpenImage(Templates.Make(Resources.Load<Template>("things/barge_papers/thing")!, LevelManager.Instance.GetNowLevel()!).GetBelow<UIImage>());
+        Interrupt(e);
+        e.Press("escape").Settle();
+        Assert.Null(ImageTextHintManager.Instance.CurOpenImage);
+    }
+
+    [Fact]
+    public void ATalkOverAnInvestigationGivesItTheKeysBack()
+    {
+        const int Chest = 11067000;
+        using var e = Start().In(MailQuay);
+        InquirySystemManager.Instance!.OpenInquiryByID(Chest);
+        e.RunSeconds(0.7);
+        InquiryTests.Read(e);
+        Interrupt(e);
+        Assert.True(InquirySystemManager.Instance.IsPlayable);
+        e.LeaveForGood().Settle();
+        Assert.False(InquirySystemManager.Instance.IsShown);
+    }
+
+    [Fact]
+    public void APuzzleThatEndsUnderATalkClosesItselfAndNotTheTalk()
+    {
+        const int Darts = 12004600;
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Darts);
+        Interrupt(e.ReadLines(), reads: false);
+        LittleGameViewEx.ClosePuzzle();
+        e.Run(2);
+        Assert.False(PuzzlePlaying.IsOpen);
+        Assert.NotNull(Talk);
+        e.Settle();
+    }
+
+    [Fact]
+    public void AReloadUnderTheCardOfAGearGivesHerTheKeys()
+    {
+        const int GivesGear = 11009230;
+        using var e = Start().In(MailQuay);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.Push(GivesGear).RunSeconds(0.2);
+        Assert.True(CaseReductionManager.Instance!.TipsView.Object.Active);
+        e.LoseLevel(isReload: true);
+    }
+
+    private static void Interrupt(HeadlessSession e, bool reads = true)
+    {
+        AddRows(new EventExDefine { ID = First, ViewDialog = Remark });
+        e.Push(First).RunSeconds(0.5);
+        Assert.NotNull(Talk);
+        if (!reads)
+            return;
+        e.ReadLines().RunSeconds(0.5);
+        Assert.False(IsFree);
+    }
+}
