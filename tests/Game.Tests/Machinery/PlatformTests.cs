@@ -92,6 +92,17 @@ public sealed class PlatformTests : IDisposable
         Assert.True(e.WalkTo(Ladder).Do("Climb down").Settle() is not null && Sleuth.IsFree);
     }
 
+    /// <summary>One of them hangs over the ladder's top, lower than she is tall.</summary>
+    [Fact]
+    public void BeforeAnyHasBeenMovedSheCanWalkAlongTheRoofAndComeDownAgain()
+    {
+        using var e = Start().In(OutsideTheLight);
+        e.WalkTo(Ladder).Do("Climb up").Settle().WalkTo(13);
+        Assert.Equal(4.2f, Ida.GetPosition().Y, 0.02f);
+        e.WalkTo(Ladder).Do("Climb down").Settle();
+        Assert.Equal(0, Ida.GetPosition().Y, 0.02f);
+    }
+
     [Fact]
     public void AReloadHangsThePlatformsWhereTheyWereAndKnowsWhichNodesAreFree()
     {

@@ -93,6 +93,25 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void AFailureKeepsTheKeysAndASecondOneOnTheWayBackIsNone()
+    {
+        const int AnyFailure = 11000076;
+        PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
+        e.UntilSaved();
+        var screens = ChapterProcessUI.ChapterProcessViewManager.Instance!;
+        screens.OpenViewByType(ChapterProcessUI.ViewType.Failure, AnyFailure);
+        e.RunSeconds(0.5);
+        InputControl.ChangeNormalInputEx();
+        e.RunSeconds(1);
+        Assert.True(InputControl.InputPlan is UIInput);
+        e.Press("e").RunSeconds(0.8);
+        screens.OpenViewByType(ChapterProcessUI.ViewType.Failure, AnyFailure);
+        e.RunSeconds(4);
+        e.Settle();
+        Assert.Equal((5, true, false), (Ida.GetPosition().X, Sleuth.IsFree, IsShown("Views/Failure")));
+    }
+
+    [Fact]
     public void AfterAFailureNobodySpeaksAndNothingIsSavedUntilSheIsBackAtTheLastSave()
     {
         AddRows(

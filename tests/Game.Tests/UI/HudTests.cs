@@ -57,6 +57,19 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void AMenuThatWasClosingDoesNotComeBackWithTheHud()
+    {
+        using var e = Start().In(MailQuay).Press("tab");
+        e.RunSeconds(0.5);
+        e.Press("escape");
+        UIManager.Instance!.HideResidentUI();
+        e.RunSeconds(0.5);
+        UIManager.Instance!.ShowResidentUI();
+        e.RunSeconds(0.5);
+        Assert.Equal((true, false), (IsFree, IsShown("UserOperView/Function/Function")));
+    }
+
+    [Fact]
     public void AFullBagStillOffersWhatFits()
     {
         using var e = Start().In(MailQuay);

@@ -48,8 +48,8 @@ public sealed class PlayInPlace : GameComponent
             return;
         IsOn = false;
 
-        // A reset may also come while Ida says something to it.
-        if (!keepsKeys && InputControl.InputPlan is GamePlaySystemInput or UIInput)
+        // A reset may also come while Ida says something to it. A card or a talk that lies over it still needs them.
+        if (!keepsKeys && InputControl.InputPlan is GamePlaySystemInput or UIInput && UIManager.Instance is not { HaveUIOpenNow: true })
             InputControl.ChangeNormalInputEx();
         if (Is.Alive(touch))
             touch.IsViewHide = false;
@@ -67,6 +67,8 @@ public sealed class PlayInPlace : GameComponent
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
+        if (IsOn)
+            LittleGameDialogManager.Instance?.BreakOff();
         End();
     }
 

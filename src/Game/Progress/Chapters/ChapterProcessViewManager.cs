@@ -24,11 +24,11 @@ public sealed class ChapterProcessViewManager : SceneSingleton<ChapterProcessVie
     private Dictionary<ViewType, ChapterProcessCtrlView> _ViewDictionary = [];
     private ChapterProcessCtrlView? _CurrentVisiableView;
 
-    /// <summary>Ignored while a chapter's prologue is visible.</summary>
+    /// <summary>Ignored while a chapter's prologue is visible, and while the last save is loaded after a failure.</summary>
     /// <param name="configDataID">A chapter, level or text id, as the view needs it.</param>
     public void OpenViewByType(ViewType viewType, int configDataID)
     {
-        if (_CurrentVisiableView is PrologueView)
+        if (_CurrentVisiableView is PrologueView or FailureView { IsReloading: true })
             return;
         _CurrentVisiableView?.Hide();
         _CurrentVisiableView = _ViewDictionary[viewType];

@@ -8,7 +8,12 @@ public sealed class FailureView : ChapterProcessCtrlView
 
     public required Text FailureTip;
 
+    private readonly Slot restart = new();
+
     public override ViewType ViewType => ViewType.Failure;
+
+    /// <summary>She is on her way back to the last save.</summary>
+    public bool IsReloading => restart.Running;
 
     public override void Show(int configDataID)
     {
@@ -22,7 +27,7 @@ public sealed class FailureView : ChapterProcessCtrlView
     {
         _ButtonList[0].IsDisable = true;
         RepairPlatformManager.Instance?.LevelObjectModual.ClearCache();
-        Routines.Run(Restart(), this);
+        restart.Routine = Routines.Run(Restart(), this);
     }
 
     /// <summary>For a second button, should the view get one.</summary>
@@ -38,6 +43,14 @@ public sealed class FailureView : ChapterProcessCtrlView
     protected override void SetConfigData(int configDataID) => FailureTip.Content = LocalizationManager.Instance.GetCurLocal(configDataID);
 
     protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(RestartGame);
+
+    // A picture or a machine that she was at may give the keys to her legs as it closes.
+    protected override void OnFrame()
+    {
+        if (!IsReloading && InputControl.InputPlan is not UIInput)
+            InputControl.ChangeUIInputEx();
+        base.OnFrame();
+    }
 
     protected override void OnDeactivate()
     {

@@ -62,6 +62,13 @@ public sealed class ConversationManager : ManagedView
         Global.Init?.OnUIStatus(true);
     }
 
+    // What is played below it may have something to say too, and takes the keys afterwards.
+    protected override void OnFrame()
+    {
+        if (IsActive && InputControl.InputPlan is UIInput or GamePlaySystemInput && Modal.LeavesKeysTo(Object))
+            InputControl.ChangeDialogInputEx();
+    }
+
     protected override void OnDeactivate()
     {
         base.OnDeactivate();

@@ -133,10 +133,6 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     public void ShowHideDirectly(bool show)
     {
         IsForceClosed = !show;
-
-        // Hidden while it closes, the menu would stop halfway and come back with the HUD.
-        if (!show && !IsViewShowing)
-            FunctionAni.Object.Active = false;
         SetEnable();
     }
 
@@ -161,6 +157,14 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         EventDispatcher.TriggerEvent<IResidentUIBase>(GameEvent.UIManager.OnRegisterResidentUI, this);
         if (PlayerSys.Instance.Archive is not null)
             ReadGameState();
+    }
+
+    // The animation that would put the menu away ends here, and the menu would come back with the HUD.
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        if (!IsBrowsing)
+            FunctionAni.Object.Active = false;
     }
 
     protected override void OnFrame()

@@ -140,7 +140,7 @@ public sealed class ShootWraithGame : ShootingSequence
     /// <summary>Shows the event's dialogue here, in place of running the event.</summary>
     private void CustomPushEvent(int evtId)
     {
-        if (EventModel.GetNormalEventEx(evtId) is not { } row)
+        if (!IsRunning || EventModel.GetNormalEventEx(evtId) is not { } row)
             return;
         if (DialogOf(row) is not (not 0 and var dialog))
         {

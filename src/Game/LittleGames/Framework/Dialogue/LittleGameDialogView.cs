@@ -23,6 +23,7 @@ public class LittleGameDialogView : Component
     private readonly Slot _HideTask = new(), _TimerTask = new();
     private readonly SpeakerVoices voices = new();
     private int _NextIndex;
+    private bool hasTakenKeysBack;
     private DialogDefine? _CurrentDialogDefine;
 
     protected Slot _PrintTask { get; } = new();
@@ -99,7 +100,16 @@ public class LittleGameDialogView : Component
 
     protected override void OnFrame()
     {
-        if (_CurrentDialogDefine is { AutoNext: false } && (InputControl.GetAKeyDownInUI() || (InputBase.IsClick(0) && Modal.LeavesKeysTo(Object))))
+        if (_CurrentDialogDefine is not { AutoNext: false })
+            return;
+
+        // A talk that has been held over it gives the keys to her legs, or to the machine below, as it closes.
+        if (InputControl.InputPlan is NormalInput or GamePlaySystemInput)
+        {
+            hasTakenKeysBack = true;
+            InputControl.ChangeUIInputEx();
+        }
+        if (InputControl.GetAKeyDownInUI() || (InputBase.IsClick(0) && Modal.LeavesKeysTo(Object)))
             Hide();
     }
 
@@ -144,8 +154,12 @@ public class LittleGameDialogView : Component
         IEnumerator WaitTwoFrames()
         {
             yield return null;
-            if (!Object.Active)
-                EventDispatcher.TriggerEvent(RecoverGameControl);
+            if (Object.Active)
+                yield break;
+            EventDispatcher.TriggerEvent(RecoverGameControl);
+            if (hasTakenKeysBack)
+                InputControl.LeaveUIInput();
+            hasTakenKeysBack = false;
         }
     }
 

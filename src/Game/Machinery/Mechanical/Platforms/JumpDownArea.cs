@@ -100,6 +100,8 @@ public sealed class JumpDownArea : Component
             ManageableComponents?.Active = false;
     }
 
+    protected override void OnStartup() => SetSurface();
+
     protected override void OnTeardown()
     {
         if (AreaType != Type.BoxGround)
