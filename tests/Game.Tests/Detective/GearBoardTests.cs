@@ -125,6 +125,28 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void TheNoticeOfAGearThatComesWithTheMenuCanBeReadAndPutAway()
+    {
+        using var e = Start().In(MailQuay).Press("tab");
+        Bench.TipsView.ShowTip(DataConfigContainer.Tables.GearInfo[0], null);
+        e.RunSeconds(1);
+        e.Press("e").RunSeconds(1);
+        Assert.Equal((false, true), (Bench.TipsView.Object.Active, Sleuth.IsFree));
+    }
+
+    [Fact]
+    public void APuzzleThatComesWithTheBoardOpensAfterIt()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        AddRows(new EventExDefine { ID = 900000, StartSmallGame = 12001300 });
+        Open(e, hasMouse: false);
+        e.Push(900000).RunSeconds(1);
+        Assert.Null(LittleGameViewEx.Instance!.Playing);
+        Leave(e);
+        Assert.Equal((12001300, true), (LittleGameViewEx.Instance.Playing?.ID, Need("LittleGames/UI").ActiveInScene));
+    }
+
+    [Fact]
     public void TheBoardDoesNotOpenBetweenTheCardsOfTwoGears()
     {
         using var e = Start().In(MailQuay).Push(TheChest + 30).Push(TheChest + 31);

@@ -52,6 +52,16 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void ATalkThatComesDuringAnotherWaitsAndBothPushWhatFollowsThem()
+    {
+        DataConfigContainer.Tables.Dialog.AddRange([new() { ID = 1, Text = 11010103, EventId = [101] }, new() { ID = 2, Text = 11010107, EventId = [103] }]);
+        AddRows(new() { ID = 100, ViewDialog = 1 }, new() { ID = 101 }, new() { ID = 102, ViewDialog = 2 }, new() { ID = 103 });
+        var said = new List<string>();
+        e.Push(100).Push(102).Settle(said);
+        Assert.Equal((2, 1, 1), (said.Count, Triggers(101), Triggers(103)));
+    }
+
+    [Fact]
     public void AskedQuestionsLeaveTheListAndTheLastEndsTheTalk()
     {
         DataConfigContainer.Tables.Dialog.AddRange(

@@ -127,6 +127,25 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void AFailureKeepsTheKeysFromAViewThatClosesAndLeavesThemToACardOfTheNextTry()
+    {
+        AddRows(new EventExDefine { ID = 101, FailureID = 11000076 });
+        PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
+        NewEventListener.Push(101);
+        e.RunSeconds(2);
+        InputControl.LeaveUIInput();
+        e.Run(2);
+        Assert.False(Sleuth.IsFree);
+
+        e.Press("e").RunSeconds(0.2);
+        UserOperView.PresentItem(11000001, []);
+        e.RunSeconds(3);
+        Assert.Equal((true, false), (IsShown("UserOperView/InquiryTip"), Sleuth.IsFree));
+        e.Press("e").RunSeconds(1);
+        Assert.True(Sleuth.IsFree);
+    }
+
+    [Fact]
     public void AnObserverThatLeavesWhileItIsToldDoesNotCostTheNextItsTurn()
     {
         AddRows(new() { ID = 101, ChangeStateEvtId = [102, 102], ChangeEvtState = [Work, Stop] }, new() { ID = 102 });

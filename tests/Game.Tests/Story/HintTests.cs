@@ -38,6 +38,16 @@ public sealed class HintTests : IDisposable
         Assert.Equal((0, true, false), (Triggers(AfterReading), InputControl.IsNormalInput(), InputControl.ForceLoseControl));
     }
 
+    [Fact]
+    public void OneThatComesWithTheMenuIsReadAfterIt()
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.Press("tab").RunSeconds(1);
+        Assert.False(IsShown("Hint(Clone)"));
+        e.Press("tab").RunSeconds(1);
+        Assert.True(IsShown("Hint(Clone)"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -56,6 +56,21 @@ public sealed class HudTests
         Assert.Equal((true, null), (IsShown("UserOperView/BackGround"), Talk));
     }
 
+    [Theory]
+    [InlineData("tab")]
+    [InlineData("tab", "escape")]
+    public void AMovieThatComesWithTheMenuPlaysAndTheMenuDoesNotComeBackAfterIt(params string[] keys)
+    {
+        using var e = Start().In(MailQuay).Press(keys);
+        MovieScenesManager.ChangeToMovieScene(11030001);
+        e.RunSeconds(1);
+        Assert.Equal((1, false), (Clock.TimeScale, IsShown("UserOperView")));
+        MovieScenesManager.RevertToNormalScene();
+        e.RunSeconds(3);
+        e.Settle();
+        Assert.Equal((true, false), (IsShown("UserOperView"), IsShown("UserOperView/Function/Function")));
+    }
+
     [Fact]
     public void AMenuThatWasClosingDoesNotComeBackWithTheHud()
     {

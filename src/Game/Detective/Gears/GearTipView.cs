@@ -32,6 +32,7 @@ public sealed class GearTipView : Component
         Write(TextDescription, gear.Description);
         ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
         Object.Active = true;
+        Scene.FindComponent<UserOperView>()?.GiveWay();
         TakeKeys();
         EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
         VituralInputManager.Instance?.OnTipViewOpenOrClose(true);

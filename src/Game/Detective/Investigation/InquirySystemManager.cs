@@ -218,6 +218,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     {
         isGone = false;
         Cameras.Active = true;
+        world.Draw();
         InputControl.ChangeGamePlayInputEx();
 
         // The others must not come up with the screen.
@@ -227,7 +228,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         Root.Need<Animator>().PlayFromStart("InquiryViewOpen");
         GameCursor.Object.Position = StartMarker.Position;
         Later(OpenSeconds, () => IsOpen = true, "OnViewOpened");
-        world.Draw();
         UnderwayInquiryView!.Open();
     }
 

@@ -179,6 +179,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
 
     private void DoOpen()
     {
+        HideWorld(true);
         InputControl.ChangeUIInputEx();
         var picture = CurOpenImage!;
         if (WantsItem)
@@ -191,7 +192,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
             OpenGraphicByUseItem();
         }
         _IsOpening = true;
-        HideWorld(true);
         ViewAnimator.Object.Active = true;
     }
 

@@ -56,7 +56,7 @@ public abstract class ChapterProcessCtrlView : GameComponent, IButtonGroup
         Object.Active = active;
         if (active)
             InputControl.ChangeUIInputEx();
-        else
+        else if (UIManager.Instance is not { HaveUIOpenNow: true })
             InputControl.LeaveUIInput();
     }
 

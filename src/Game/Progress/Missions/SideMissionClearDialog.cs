@@ -46,6 +46,13 @@ public sealed class SideMissionClearDialog : LittleGameDialogView
 
     public void SetCancelOptionAction(Action action) => OptionGroup.SetCancelBtnAction(action);
 
+    // The answers have keys of their own.
+    protected override void OnFrame()
+    {
+        if (!OptionGroup.Object.Active)
+            base.OnFrame();
+    }
+
     protected override IEnumerator PrintContentLiterally(string dialogContent)
     {
         yield return Conversation.Type(TextDialogContent, dialogContent, LocalizationManager.Instance.TypeSpeed);

@@ -13,6 +13,8 @@ public sealed class ConversationManager : ManagedView
 
     public AudioSource? AudioDialogStartTip;
 
+    private static readonly PerWorld<ConversationManager?> speaking = new();
+
     private readonly Slot InputTask = new();
     private readonly SpeakerVoices voices = new();
     private Conversation? _CurrentConversation;
@@ -23,6 +25,23 @@ public sealed class ConversationManager : ManagedView
     public DialogDefine? CurrentDialog { get; private set; }
 
     private static DialogModel Model => DialogModel.Instance;
+
+    /// <summary>For the story: it waits until what is being said has been said. Cut short, that would never push the events of its end.</summary>
+    public static void Say(int dialogID)
+    {
+        if (speaking.Value is null)
+            Open();
+        else
+            EventTreeManager.Instance.Await(GameRoutines.RunUntilReset(WaitForSilence()));
+
+        void Open() => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true);
+
+        IEnumerator WaitForSilence()
+        {
+            yield return Wait.Until(static () => speaking.Value is null);
+            Open();
+        }
+    }
 
     public override void Show(bool isPlayTween, object[] param)
     {
@@ -73,6 +92,7 @@ public sealed class ConversationManager : ManagedView
     {
         base.OnDeactivate();
         InputTask.Stop();
+        speaking.Value = null;
         LeaveButtons();
         voices.Forget();
         MyConversation.Object.Active = MyCGConversation.Object.Active = false;
@@ -100,6 +120,7 @@ public sealed class ConversationManager : ManagedView
 
     private void Begin(DialogDefine first)
     {
+        speaking.Value = this;
         HintManager.Instance?.ForceClose();
         AudioDialogStartTip?.Play();
         NoteBookSystemManager.Instance?.BeginGroup();
@@ -130,6 +151,7 @@ public sealed class ConversationManager : ManagedView
             line = next;
         }
         eventsOnClose = line?.IsReadEventID ?? eventsOnClose;
+        speaking.Value = null;
         if (_CurrentConversation is { Object.Active: true } bubble)
             yield return bubble.CloseAnim();
         if (!IsActive)

@@ -125,7 +125,7 @@ public sealed partial class NewEventHandle
     private static void ViewHandle(EventExDefine row)
     {
         if (row.ViewDialog != 0 && CaseReductionManager.Instance?.UnderwayCaseView is not { Object.ActiveInScene: true })
-            UIManager.Instance?.OpenUI(UIType.UI_DIALOG, row.ViewDialog, isSaveCurUI: true);
+            ConversationManager.Say(row.ViewDialog);
         if (row.ViewIcon != "")
             TriggerEvent(PlayerEvent.ShowHeadIcon, row.ViewIcon);
     }

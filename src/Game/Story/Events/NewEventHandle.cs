@@ -36,7 +36,9 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
                 yield return Wait.Seconds(row.TriggerWaitTime);
             if (row.StartSmallGame != 0)
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
-            while (EventTreeManager.Instance.IsHeld)
+
+            // She may have opened her watch since the press that leads to a puzzle, and both would lie on the screen.
+            while (EventTreeManager.Instance.IsHeld || (row.StartSmallGame != 0 && CaseReductionManager.Instance is { GamePlayViewRoot.Active: true }))
                 yield return null;
             Guard.Run(Start, $"event {row.ID}");
         }

@@ -49,9 +49,9 @@ public sealed class HintView : Component
 
     private IEnumerator Play(BackgroundDialogDefine row)
     {
-        // A menu may have opened in the frame between the request and this step.
-        if (!Object.Active && InputControl.InputPlan is not NormalInput)
-            yield break;
+        // A menu may have opened in the frame between the request and this step. What she was to read is not lost by that.
+        if (!Object.Active)
+            yield return Wait.Until(static () => InputControl.InputPlan is NormalInput);
         InputControl.ChangeUIInputEx();
         var texts = row.MyDialogType switch
         {

@@ -133,7 +133,16 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     public void ShowHideDirectly(bool show)
     {
         IsForceClosed = !show;
+        if (IsForceClosed)
+            GiveWay();
         SetEnable();
+    }
+
+    /// <summary>She may open the menu in the very moment in which something comes by itself. Its pause would hold that still.</summary>
+    public void GiveWay()
+    {
+        if (IsBrowsing && IsActive)
+            UIManager.Instance!.HideCurUI();
     }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) => SetEnable();

@@ -156,8 +156,8 @@ public sealed class WorldAway : Component
 
     protected override void OnActivate()
     {
-        InputControl.ChangeUIInputEx();
         world.Draw();
+        InputControl.ChangeUIInputEx();
     }
 
     protected override void OnFrame() => InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
