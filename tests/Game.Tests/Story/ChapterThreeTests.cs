@@ -4,16 +4,16 @@ using static Duskwharf.Tests.Sleuth;
 namespace Duskwharf.Tests;
 
 /// <summary>The third chapter, from its card to its end.</summary>
-public sealed class ChapterThreeTests
+public abstract class ChapterThree
 {
     private const int Chapter = 3101, TheEnd = 11103063;
     private const int FlatBattery = 11075001, ChargedBattery = 11075002, Valve = 11075003, LastPage = 11093001;
     private const float UpTheLadder = 3.2f;
 
-    private readonly List<string> said = [];
-    private readonly Journey journey;
+    protected readonly List<string> said = [];
+    private protected readonly Journey journey;
 
-    public ChapterThreeTests() => journey = new(
+    protected ChapterThree() => journey = new(
     [
         new("watchmaker", TramStreet, 7.9f, 0, "Talk", () => Holds(11043002)),
         new("quarter past", TramStreet, 8.7f, 0, "Examine", () => Holds(12004523), e => SetTheClock(e, "left", 3)),
@@ -51,83 +51,9 @@ public sealed class ChapterThreeTests
         new("tram", HornHouse, 6.3f, 0, "", () => IsOver, SayGoodbye),
     ], static () => IsOver);
 
-    private static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
+    protected static bool IsOver => PlayerSys.Instance.Archive!.CurrentChapterID != Chapter || Triggers(TheEnd) > 0;
 
-    [Theory]
-    [InlineData(Controls.Keys)]
-    [InlineData(Controls.Pad)]
-    [InlineData(Controls.Mouse)]
-    public void ItIsPlayedToItsEndAsWritten(Controls controls)
-    {
-        using var e = Open(controls: controls);
-        while (!IsOver)
-        {
-            var errand = journey.Next!;
-            said.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
-            Journey.Begin(e, errand, said);
-            Finish(e, errand);
-            Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing.\n{string.Join('\n', said)}\n{string.Join('\n', e.Errors())}");
-        }
-        Assert.Equal(Transcripts.Read("chapter3"), said.Where((line, i) => i == 0 || line != said[i - 1]));
-        Assert.Empty(e.Errors());
-    }
-
-    /// <summary>Each step is first broken off so many seconds after its key, or after what it leads to, and then made again from what was saved.</summary>
-    [Theory]
-    [InlineData(0.3, false)]
-    [InlineData(4, false)]
-    [InlineData(1.5, true)]
-    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone)
-    {
-        using var data = new TempFolder();
-        var brokenOff = new HashSet<string>();
-        for (var isOver = false; !isOver;)
-        {
-            using var e = Open(data);
-            while (!(isOver = IsOver))
-            {
-                var errand = journey.Next!;
-                Journey.Begin(e, errand);
-                if (brokenOff.Add(errand.Name))
-                {
-                    if (isDone)
-                        errand.Do?.Invoke(e);
-                    e.RunSeconds(after);
-                    break;
-                }
-                Finish(e, errand);
-                Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing any more.");
-            }
-            Assert.Empty(e.Errors());
-        }
-    }
-
-    /// <summary>In the Power House on all its floors, since each of its machines feeds or starves the others.</summary>
-    [Fact]
-    public void NothingThatSheTriesOutOfTurnShutsTheRoad()
-    {
-        using var e = Open();
-        for (var tried = new HashSet<string>(); !IsOver;)
-        {
-            var errand = journey.Next!;
-            Journey.Go(e, errand);
-            if (tried.Add(errand.Name))
-            {
-                var from = Ida.GetPosition();
-                foreach (var place in errand.Level == PowerHouse ? [new(26, 0), new(26, 2.1f), new(26, 4.2f)] : new[] { from.XY })
-                {
-                    e.At(place.X, place.Y);
-                    Journey.TryEverything(e);
-                }
-                e.At(from.X, from.Y).Settle();
-                continue;
-            }
-            Journey.Begin(e, errand);
-            Finish(e, errand);
-        }
-    }
-
-    private void Finish(HeadlessSession e, Errand errand)
+    private protected void Finish(HeadlessSession e, Errand errand)
     {
         errand.Do?.Invoke(e);
         if (!IsOver)
@@ -135,7 +61,7 @@ public sealed class ChapterThreeTests
     }
 
     /// <summary>From the list of chapters, or from what has been saved since.</summary>
-    private static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
+    private protected static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
         const int Place = 3;
         if (data is not null && Directory.GetFiles(data.Path) is not [])
@@ -339,5 +265,85 @@ public sealed class ChapterThreeTests
     {
         e.RunSeconds(3);
         e.ReadLines().LeaveForGood().RunSeconds(1);
+    }
+}
+
+public sealed class ChapterThreeTests : ChapterThree
+{
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls)
+    {
+        using var e = Open(controls: controls);
+        while (!IsOver)
+        {
+            var errand = journey.Next!;
+            said.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
+            Journey.Begin(e, errand, said);
+            Finish(e, errand);
+            Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing.\n{string.Join('\n', said)}\n{string.Join('\n', e.Errors())}");
+        }
+        Assert.Equal(Transcripts.Read("chapter3"), said.Where((line, i) => i == 0 || line != said[i - 1]));
+        Assert.Empty(e.Errors());
+    }
+
+    /// <summary>In the Power House on all its floors, since each of its machines feeds or starves the others.</summary>
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad()
+    {
+        using var e = Open();
+        for (var tried = new HashSet<string>(); !IsOver;)
+        {
+            var errand = journey.Next!;
+            Journey.Go(e, errand);
+            if (tried.Add(errand.Name))
+            {
+                var from = Ida.GetPosition();
+                foreach (var place in errand.Level == PowerHouse ? [new(26, 0), new(26, 2.1f), new(26, 4.2f)] : new[] { from.XY })
+                {
+                    e.At(place.X, place.Y);
+                    Journey.TryEverything(e);
+                }
+                e.At(from.X, from.Y).Settle();
+                continue;
+            }
+            Journey.Begin(e, errand);
+            Finish(e, errand);
+        }
+    }
+}
+
+public sealed class BrokenOffChapterThreeTests : ChapterThree
+{
+    /// <summary>Each step is first broken off so many seconds after its key, or after what it leads to, and then made again from what was saved.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(4, false)]
+    [InlineData(1.5, true)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone)
+    {
+        using var data = new TempFolder();
+        var brokenOff = new HashSet<string>();
+        for (var isOver = false; !isOver;)
+        {
+            using var e = Open(data);
+            while (!(isOver = IsOver))
+            {
+                var errand = journey.Next!;
+                Journey.Begin(e, errand);
+                if (brokenOff.Add(errand.Name))
+                {
+                    if (isDone)
+                        errand.Do?.Invoke(e);
+                    e.RunSeconds(after);
+                    break;
+                }
+                Finish(e, errand);
+                Assert.True(errand.IsDone(), $"{errand.Name} leads to nothing any more.");
+            }
+            Assert.Empty(e.Errors());
+        }
     }
 }
