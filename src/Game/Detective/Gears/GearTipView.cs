@@ -57,19 +57,20 @@ public sealed class GearTipView : Component
         waiting.Clear();
         CancelLater();
         if (Object.Active)
+        {
             VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
-        if (Object.Active && !_IsClosed)
-            InputControl.LeaveUIInput();
+            if (!_IsClosed)
+                InputControl.LeaveUIInput();
+        }
         (Object.Active, _IsClosed) = (false, true);
     }
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
 
-    // A view that was open over it has closed, and left the keys to her.
     protected override void OnFrame()
     {
-        if (!_IsClosed && InputControl.InputPlan is NormalInput)
-            TakeKeys();
+        if (!_IsClosed)
+            InputControl.KeepFromLegs(TakeKeys);
     }
 
     private static void Write(Text text, int localId)
