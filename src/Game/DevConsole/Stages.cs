@@ -45,9 +45,7 @@ public sealed class StarStage : IStage
 /// <summary>While one of these is shown, the keys do not reach the level.</summary>
 public abstract class StageView : BaseView
 {
-    protected override void OnActivate() => InputControl.ChangeUIInputEx();
-
-    protected override void OnDeactivate() => InputControl.LeaveUIInput();
+    protected override void OnActivate() => InputControl.TakeKeys<UIInput>(this);
 }
 
 public sealed class LanucherView : StageView

@@ -2,73 +2,135 @@ using System.Runtime.CompilerServices;
 
 namespace Duskwharf;
 
-/// <summary>One reason why the player cannot act. It ends when it is released, or with its owner.</summary>
+/// <summary>
+/// One reason why the player cannot act. It ends when it is released, or with its owner. One with a plan holds the keys as well, for as
+/// long as its owner is there to be seen: what nobody sees cannot lock anybody out.
+/// </summary>
 public sealed class ControlRequest
 {
-    internal ControlRequest(IMortal? owner, CodePlace place) => (Owner, Place) = (owner, place);
+    internal ControlRequest(IMortal? owner, CodePlace place, InputBase? plan, int number) => (Owner, Place, Plan, Number) = (owner, place, plan, number);
 
     /// <summary>None for a counted request, which any <see cref="InputControl.PlayerLoseCtrl"/> with false may end.</summary>
     public IMortal? Owner { get; }
 
     public CodePlace Place { get; }
 
+    /// <summary>What answers for the keys while this lies on top.</summary>
+    public InputBase? Plan { get; }
+
+    public bool IsInForce => Owner is not { Exists: false } && (Plan is null || Screen is not { ActiveInScene: false });
+
+    internal int Number { get; }
+
+    internal SceneObject? Screen => Owner as SceneObject ?? (Owner as Component)?.Object;
+
     /// <summary>Harmless a second time, and after a reset.</summary>
     public void Release() => InputControl.Drop(this);
 
-    public override string ToString() => $"{Owner?.ToString() ?? "counted"}, from {Place}";
+    public override string ToString() => $"{Owner?.ToString() ?? "counted"}{(Plan is null ? "" : $" ({Plan.GetType().Name})")}, from {Place}";
 }
 
-// The player has control while nobody has asked to take it.
+// The player has control while nobody has asked to take it, and whoever has taken the keys last has them.
 public static partial class InputControl
 {
     private static readonly PerWorld<List<ControlRequest>> requests = new(() => []);
 
-    /// <summary>Who holds control now: the first place to look when she will not walk.</summary>
-    public static IReadOnlyList<ControlRequest> Requests => requests.Value;
+    /// <summary>Who holds control now, the newest last: the first place to look when she will not walk.</summary>
+    public static IReadOnlyList<ControlRequest> Requests => requests.Value.FindAll(static request => request.IsInForce);
 
     /// <summary>True while any request is outstanding. Writing it is <see cref="PlayerLoseCtrl"/>.</summary>
     public static bool ForceLoseControl
     {
-        get => requests.Value.Count > 0;
+        get => requests.Value.Exists(static request => request.IsInForce);
         set => PlayerLoseCtrl(value);
     }
 
+    /// <summary>The press that has brought somebody to the top in this frame, or has taken him from there, is meant for nobody else.</summary>
+    private static bool HaveKeysJustMoved
+    {
+        get
+        {
+            FindTop();
+            return state.Value.MovedInFrame == Clock.FrameCount;
+        }
+    }
+
+    /// <summary>
+    /// For whatever opens over the game: the keys are its own until it is released, hidden or gone, and then belong again to what lay below.
+    /// Nobody gives them back to anybody. Taken again by the same owner, it comes to the top.
+    /// </summary>
+    /// <param name="owner">What is seen of it, or a component there.</param>
+    public static ControlRequest TakeKeys<TPlan>(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+        where TPlan : InputBase
+    {
+        requests.Value.RemoveAll(request => request.Owner == owner && request.Plan is not null);
+        return Add(owner, new(file, line), state.Value.PlanOf<TPlan>());
+    }
+
+    /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>
+    public static bool IsOnTop(SceneObject one) => FindTop()?.Screen is not { } screen || one == screen || one.IsBelow(screen);
+
+    /// <summary>As <see cref="IsOnTop"/>, but not yet in the frame in which it has come there: for whoever reads keys or the mouse past the plans.</summary>
+    public static bool HasKeys(SceneObject one) => IsOnTop(one) && !HaveKeysJustMoved;
+
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>
-    public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(new(owner, new(file, line)));
+    public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line), null);
 
     /// <summary>For those who cannot keep a request, like the rows of the story: each true needs its false.</summary>
     public static void PlayerLoseCtrl(bool enable, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         if (enable)
-            Add(new(null, new(file, line)));
+            Add(null, new(file, line), null);
         else if (requests.Value.FindLast(static request => request.Owner is null) is { } counted)
             Drop(counted);
         else if (!ForceLoseControl)
             EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, true);
     }
 
-    /// <summary>Forgets all requests, and tells nobody.</summary>
-    public static void OnLoadGame() => requests.Value.Clear();
+    /// <summary>Forgets all requests but those of screens that are still shown, and tells nobody.</summary>
+    public static void OnLoadGame()
+    {
+        requests.Value.RemoveAll(static request => request.Plan is null);
+        state.Value.IsLossTold = ForceLoseControl;
+    }
 
     /// <summary>Called once in every frame of play.</summary>
     public static void DropOrphanedRequests()
     {
-        while (requests.Value.Find(static request => request.Owner is { Exists: false }) is { } orphan)
-            Drop(orphan);
+        requests.Value.RemoveAll(static request => request.Owner is { Exists: false });
+        TellOfChange();
     }
 
     internal static void Drop(ControlRequest request)
     {
-        if (requests.Value.Remove(request) && !ForceLoseControl)
-            EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, true);
+        if (requests.Value.Remove(request))
+            TellOfChange();
     }
 
-    private static ControlRequest Add(ControlRequest request)
+    private static ControlRequest Add(IMortal? owner, CodePlace place, InputBase? plan)
     {
+        var request = new ControlRequest(owner, place, plan, state.Value.Number++);
         requests.Value.Add(request);
-        if (requests.Value is [_])
-            EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, false);
+        TellOfChange();
         return request;
+    }
+
+    private static ControlRequest? FindTop()
+    {
+        var (now, top) = (state.Value, requests.Value.FindLast(static request => request is { Plan: not null, IsInForce: true }));
+        if (top != now.LastTop)
+            (now.LastTop, now.MovedInFrame) = (top, Clock.FrameCount);
+        return top;
+    }
+
+    private static void TellOfChange()
+    {
+        FindTop();
+        var isLost = ForceLoseControl;
+        if (isLost == state.Value.IsLossTold)
+            return;
+        state.Value.IsLossTold = isLost;
+        EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, !isLost);
     }
 }
 

@@ -8,17 +8,26 @@ public static partial class InputControl
 {
     private static readonly PerWorld<State> state = new(() => new());
 
-    /// <summary>Leaving the walking plan takes control from the player once, and coming back to it gives that back.</summary>
+    /// <summary>
+    /// The plan of whoever lies on top: the newest holder of the keys, or a plan that was written after that. With no holder, it is what
+    /// was last written. Leaving the walking plan by writing takes control from the player once, and coming back to it gives that back.
+    /// </summary>
     public static InputBase InputPlan
     {
-        get => state.Value._InputPlan ??= state.Value._NormalInput;
+        get
+        {
+            var (now, top) = (state.Value, FindTop());
+            var written = now._InputPlan ??= now._NormalInput;
+            return top is null || (written is not NormalInput && now.WrittenAt > top.Number) ? written : top.Plan!;
+        }
         set
         {
-            var before = state.Value._InputPlan;
+            var now = state.Value;
+            var before = now._InputPlan;
+            now.WrittenAt = now.Number++;
             if (before?.GetType() == value.GetType())
                 return;
-            (state.Value._OldInputPlan, state.Value._InputPlan) = (before, value);
-            state.Value.ChangedInFrame = Clock.FrameCount;
+            (now._OldInputPlan, now._InputPlan, now.WrittenInFrame) = (before, value, Clock.FrameCount);
             if (before is null or NormalInput)
                 PlayerLoseCtrl(true);
             else if (value is NormalInput)
@@ -27,7 +36,7 @@ public static partial class InputControl
     }
 
     /// <summary>The key that has closed a view in this frame is still down, and must not open the next one.</summary>
-    public static bool HasJustChangedPlan => state.Value.ChangedInFrame == Clock.FrameCount;
+    public static bool HasJustChangedPlan => HaveKeysJustMoved || state.Value.WrittenInFrame == Clock.FrameCount;
 
     public static bool IsNormalInput() => InputPlan.GetType() == typeof(NormalInput);
 
@@ -37,27 +46,9 @@ public static partial class InputControl
 
     public static void ChangeToLastInput() => InputPlan = state.Value._OldInputPlan ?? InputPlan;
 
-    /// <summary>
-    /// For a screen that the view manager doesn't know, in each of its frames: a talk or a menu over it gives the keys to her legs when
-    /// it closes.
-    /// </summary>
-    /// <param name="change">Chooses the screen's own plan.</param>
-    public static void KeepFromLegs(Action change)
-    {
-        if (IsNormalInput())
-            change();
-    }
-
     public static void ChangeUIInputEx() => Change(state.Value._UIInput, "切换到UI");
 
     public static void ChangeNormalInputEx() => Change(state.Value._NormalInput, "切换到Normal");
-
-    /// <summary>For a view that closes: back to walking, unless somebody has chosen another plan meanwhile.</summary>
-    public static void LeaveUIInput()
-    {
-        if (InputPlan is UIInput)
-            ChangeNormalInputEx();
-    }
 
     public static void ChangeTableInputEx() => Change(state.Value._TableInput, "切换到桌面");
 
@@ -155,6 +146,18 @@ public static partial class InputControl
         public readonly PlatformGameInput _PlatformGameInput = new();
         public readonly GamePlaySystemInput _GamePlayInput = new();
         public InputBase? _InputPlan, _OldInputPlan;
-        public int ChangedInFrame = -1;
+        public ControlRequest? LastTop;
+
+        /// <summary>Counts takings and writings, so that the newest of them is known.</summary>
+        public int Number;
+
+        public int WrittenAt = -1, WrittenInFrame = -1, MovedInFrame = -1;
+
+        /// <summary>What "StandBy" has told last.</summary>
+        public bool IsLossTold;
+
+        public InputBase PlanOf<TPlan>() => Array.Find<InputBase>(
+            [_InputBase, _UIInput, _NormalInput, _TableInput, _LittleGameInput, _OptInput, _movieInput, _DialogInput, _PlatformGameInput, _GamePlayInput],
+            static plan => plan.GetType() == typeof(TPlan)) ?? throw new ArgumentException($"{typeof(TPlan).Name} is no plan of the game.");
     }
 }

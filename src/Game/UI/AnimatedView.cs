@@ -27,6 +27,7 @@ public abstract class AnimatedView : BaseBehaviour, ISubView
         if (Object.Active || ShowTask.Running)
             return;
         Lock = Object.Active = true;
+        InputControl.TakeKeys<UIInput>(this);
         ShowTask.Routine = Routines.Run(Opening(), this);
     }
 

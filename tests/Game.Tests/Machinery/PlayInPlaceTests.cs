@@ -18,7 +18,7 @@ public sealed class PlayInPlaceTests : IDisposable
     [Fact]
     public void ACardThatOutlastsAMachineCanBeClosed()
     {
-        machine.Begin(takeKeys: InputControl.ChangeUIInputEx);
+        machine.Begin<UIInput>();
         UserOperView.PresentItem(AnyItem, []);
         e.RunSeconds(1);
         machine.End();

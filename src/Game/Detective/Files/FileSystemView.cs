@@ -20,7 +20,6 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
     private const float CloseSeconds = 0.25f;
 
     private readonly Slot closing = new();
-    private InputBase? planBefore;
 
     /// <summary>A page is open, or the folder closes.</summary>
     [NotData]
@@ -59,8 +58,7 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
     {
         if (ViewAnimator.Object.Active)
             return;
-        planBefore = InputControl.InputPlan;
-        InputControl.ChangeGamePlayInputEx();
+        InputControl.TakeKeys<GamePlaySystemInput>(ViewAnimator);
         Clock.TimeScale = 0;
         ViewAnimator.Object.Active = IsOnSelectCategory = true;
         VituralInputManager.Instance?.IsViewHide = true;
@@ -110,7 +108,5 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
         SystemTips.Object.Active = NpcInfoView.Object.Active = FileInfoView.Object.Active = ViewAnimator.Object.Active = IsLoseControl = false;
         (CloseBtn.Object.Active, Clock.TimeScale) = (true, 1);
         VituralInputManager.Instance?.IsViewHide = false;
-        if (InputControl.InputPlan is GamePlaySystemInput && planBefore is not null)
-            InputControl.InputPlan = planBefore;
     }
 }

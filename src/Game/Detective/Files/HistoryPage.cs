@@ -58,7 +58,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
         // The list has its height only once it has been laid out.
         Routines.Run(PlaceList(), this);
         _LoseControlTime = InputDelay;
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         Animate(isOpen: true);
         Clock.TimeScale = 0;
     }

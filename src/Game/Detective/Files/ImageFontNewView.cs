@@ -20,7 +20,7 @@ public sealed class ImageFontNewView : ManagedView
             return;
         InitView(id, closeEvents);
         base.Show(isPlayTween, param);
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         Animate(isOpen: true);
     }
 

@@ -118,7 +118,6 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     protected override void OnGameStarted()
     {
         CurFocusVerifyView ??= _VerifyViewList[0];
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

@@ -34,7 +34,6 @@ public sealed partial class CaseReductionManager
     public void OnUIOpen()
     {
         (IsUIOpen, CloseButton.IsLoseControl) = (true, true);
-        InputControl.ChangeUIInputEx();
     }
 
     public void OnUIClosed()
@@ -43,7 +42,6 @@ public sealed partial class CaseReductionManager
             return;
         UnderwayCaseView?.IsInputDisable = false;
         (IsUIOpen, CloseButton.IsLoseControl) = (false, false);
-        InputControl.ChangeGamePlayInputEx();
     }
 
     public void ShowTipView()

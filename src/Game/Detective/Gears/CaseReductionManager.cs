@@ -49,7 +49,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
     }
 
     /// <summary>Gears, bearings and buttons ask before they act.</summary>
-    public bool IsCanControl => !IsUIOpen && UnderwayCaseView is null or { IsInTransmission: false, IsInputDisable: false };
+    public bool IsCanControl => !IsUIOpen && InputControl.IsOnTop(GamePlayViewRoot) && UnderwayCaseView is null or { IsInTransmission: false, IsInputDisable: false };
 
     private static CaseReductionDataModule Data => CaseReductionDataModule.Instance;
 
@@ -159,9 +159,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
         else
             HideBoard();
         if (active)
-            InputControl.ChangeGamePlayInputEx();
-        else
-            InputControl.ChangeNormalInputEx();
+            InputControl.TakeKeys<GamePlaySystemInput>(GamePlayViewRoot);
         VituralInputManager.Instance?.IsViewHide = active;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, active);
     }

@@ -16,7 +16,6 @@ public sealed class GearTipView : Component
     private readonly Queue<(GearInfoDefine Gear, Action? WhenClosed)> waiting = new();
     private GearInfoDefine? _CurGearData;
     private Action? _CurCloseCallbackAction;
-    private InputBase? planBefore;
     private bool _IsClosed;
 
     /// <summary>One that comes while another is shown waits for its turn, so that no gear's event is lost.</summary>
@@ -33,7 +32,6 @@ public sealed class GearTipView : Component
         ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
         Object.Active = true;
         Scene.FindComponent<UserOperView>()?.GiveWay();
-        TakeKeys();
         EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
         VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
     }
@@ -44,10 +42,6 @@ public sealed class GearTipView : Component
             return;
         _IsClosed = true;
         Object.Need<Animator>().Play("GearTipsClose");
-
-        // A talk that has begun meanwhile keeps them.
-        if (InputControl.InputPlan is UIInput)
-            InputControl.InputPlan = planBefore!;
         Later(CloseSeconds, OnTipClosed);
     }
 
@@ -57,32 +51,16 @@ public sealed class GearTipView : Component
         waiting.Clear();
         CancelLater();
         if (Object.Active)
-        {
             VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
-            if (!_IsClosed)
-                InputControl.LeaveUIInput();
-        }
         (Object.Active, _IsClosed) = (false, true);
     }
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
 
-    protected override void OnFrame()
-    {
-        if (!_IsClosed)
-            InputControl.KeepFromLegs(TakeKeys);
-    }
-
     private static void Write(Text text, int localId)
     {
         if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)
             text.Content = words;
-    }
-
-    private void TakeKeys()
-    {
-        planBefore = InputControl.InputPlan;
-        InputControl.ChangeUIInputEx();
     }
 
     private void OnTipClosed()

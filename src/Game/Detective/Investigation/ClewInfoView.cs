@@ -27,7 +27,8 @@ public sealed class ClewInfoView : Component
         closing.Stop();
         Manager.AudioOnClewClicked?.Play();
         TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
-        Object.Active = Manager.IsLoseControl = Manager.IsUIOpened = true;
+        Object.Active = Manager.IsLoseControl = true;
+        InputControl.TakeKeys<UIInput>(this);
     }
 
     public void Close()

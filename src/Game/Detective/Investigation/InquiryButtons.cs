@@ -180,7 +180,7 @@ public sealed class InquirySystemGuideButton : Component, IPointerDown, IPointer
     public void OnPointerUp(PointerInfo pointer)
     {
         if (isPressed && !Manager.IsUIOpened)
-            Manager.ShowTipView(isAfterDialog: false);
+            Manager.ShowTipView();
         Show(pressed: false);
     }
 

@@ -114,7 +114,7 @@ public sealed class InquiryGameView : Component
         if (ConfigDataDefine!.StartConversationId != 0)
             Manager.ShowDialog(ConfigDataDefine.StartConversationId);
         else if (InquiryArhiveModual.IsFirstEver(ArchiveData))
-            Manager.ShowTipView(isAfterDialog: false);
+            Manager.ShowTipView();
     }
 
     public void PlayCloseAnim() => Object.Get<Animator>()?.Play("CorpseEffMaskClose");
@@ -235,7 +235,7 @@ public sealed class InquiryGameView : Component
         yield return Wait.Seconds(untilOpen);
         Manager.HelpButtonProgressBar.Active = false;
         if (Manager.IsPlayable)
-            Manager.ShowTipView(isAfterDialog: false);
+            Manager.ShowTipView();
     }
 
     private IEnumerator Complete()

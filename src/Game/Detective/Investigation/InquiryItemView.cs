@@ -16,25 +16,15 @@ public sealed class InquiryItemView : ItemChoice
         base.Hide();
         if (!wasOpen)
             return;
-        Manager.IsUIOpened = false;
         Manager.PatternIcon.Object.Active = true;
-        InputControl.ChangeGamePlayInputEx();
         Manager.GameCursor.Status = InquiryGameCursor.CursorStatus.Inquiry;
     }
 
     protected override void OnOpened()
     {
         base.OnOpened();
-        Manager.IsUIOpened = true;
         Manager.PatternIcon.Object.Active = false;
         Manager.GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
-        InputControl.ChangeUIInputEx();
-    }
-
-    protected override void OnFrame()
-    {
-        if (IsOpen)
-            ReadKeys();
     }
 
     protected override void Refuse()

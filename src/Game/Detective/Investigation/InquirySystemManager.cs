@@ -47,7 +47,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     private const float OpenSeconds = 0.55f, QuestionSeconds = 0.333f, CloseSeconds = 0.275f;
 
     private readonly WorldCurtain world = new();
-    private bool isGone;
+    private bool isGone, isCovered;
 
     public Dictionary<int, InquiryGameView> InquiryViewCache { get; } = [];
 
@@ -62,9 +62,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     /// <summary>Also while it opens and closes.</summary>
     public bool IsShown => world.IsDrawn;
 
-    /// <summary>A line, the help, a question or a description lies over the picture.</summary>
-    [NotData]
-    public bool IsUIOpened { get; set; }
+    /// <summary>Something lies over the picture.</summary>
+    public bool IsUIOpened => !InputControl.IsOnTop(Root);
 
     /// <summary>An animation has control.</summary>
     [NotData]
@@ -90,8 +89,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     public InquiryResult? CurOpenInquiryResult { get; private set; }
 
     private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
-
-    private PointerSteering Steering => field ??= Root.Need<PointerSteering>();
 
     public void OpenInquiryByID(int inquiryID)
     {
@@ -119,19 +116,11 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     {
         if (dialogID == 0)
             return;
-        if (ExitView.ViewObject.Active)
-            ExitView.ViewObject.Active = false;
-        else
-            OnUIOpen();
+        ExitView.ViewObject.Active = false;
         DialogView?.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
     }
 
-    public void ShowTipView(bool isAfterDialog)
-    {
-        TipView.Open();
-        if (!isAfterDialog)
-            OnUIOpen();
-    }
+    public void ShowTipView() => TipView.Open();
 
     public void OpenClewInfo(InquiryResult result)
     {
@@ -143,7 +132,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 
     public void OnClewInfoClose()
     {
-        IsLoseControl = IsUIOpened = false;
+        IsLoseControl = false;
         CurOpenInquiryResult?.ShowPressed(false);
         CurOpenInquiryResult = null;
     }
@@ -158,7 +147,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         Later(CloseSeconds, () =>
         {
             Leave();
-            IsLoseControl = IsUIOpened = false;
+            IsLoseControl = false;
         });
     }
 
@@ -167,9 +156,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     protected override void OnListen()
     {
         Listen(OnDialogViewClose, () => WhileShown(OnDialogClosed));
-        Listen(OnTipViewClosed, () => WhileShown(OnUIClosed));
-        Listen(OnGearTipShow, () => WhileShown(TakeControlForGear));
-        Listen(OnGearTipClose, () => WhileShown(GiveControlAfterGear));
+        Listen(OnGearTipShow, () => WhileShown(() => ExitView.ViewObject.Active = false));
+        Listen(OnGearTipClose, () => WhileShown(LeaveIfPassed));
         Listen(GameEvent.GameSystem.OnResetGameManager, CutOff);
     }
 
@@ -179,21 +167,17 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         ExitView.SetPositiveBtnAction(() =>
         {
             ExitView.Hide();
-            CloseButton.IsLoseControl = false;
             Later(QuestionSeconds, CloseUnderwayInquiry, "CloseUnderwayInquiry");
         });
-        ExitView.SetNegativeBtnAction(() =>
-        {
-            ExitView.Hide();
-            Later(QuestionSeconds, OnUIClosed, "OnUIClosed");
-        });
+        ExitView.SetNegativeBtnAction(ExitView.Hide);
     }
 
     protected override void OnFrame()
     {
-        if (IsShown)
-            InputControl.KeepFromLegs(IsUIOpened ? InputControl.ChangeUIInputEx : InputControl.ChangeGamePlayInputEx);
-        if (IsPlayable && Steering.HasKeys && SteeringKeys.IsBackDown)
+        if (!IsShown)
+            return;
+        NoteCover(IsUIOpened);
+        if (IsPlayable && InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)
             AskToLeave();
     }
 
@@ -219,12 +203,12 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         isGone = false;
         Cameras.Active = true;
         world.Draw();
-        InputControl.ChangeGamePlayInputEx();
 
         // The others must not come up with the screen.
         foreach (var view in InquiryViewCache.Values)
             view.Object.Active = view == UnderwayInquiryView;
         Root.Active = true;
+        InputControl.TakeKeys<GamePlaySystemInput>(Root);
         Root.Need<Animator>().PlayFromStart("InquiryViewOpen");
         GameCursor.Object.Position = StartMarker.Position;
         Later(OpenSeconds, () => IsOpen = true, "OnViewOpened");
@@ -234,7 +218,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     private void Leave()
     {
         Hide();
-        InputControl.ChangeNormalInputEx();
         world.Open();
         UnderwayInquiryView?.Close();
     }
@@ -243,7 +226,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     {
         CancelLater();
         GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
-        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = false;
+        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = CloseButton.IsLoseControl = false;
     }
 
     // The game that it belonged to is over: nothing of it is pushed or kept.
@@ -252,9 +235,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         if (IsShown)
         {
             Hide();
-            ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = CloseButton.IsLoseControl = false;
-            IsLoseControl = IsUIOpened = false;
-            InputControl.ChangeNormalInputEx();
+            ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = IsLoseControl = false;
             world.Open();
         }
         Reset();
@@ -268,47 +249,36 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 
     private void AskToLeave()
     {
-        if (IsLoseControl)
+        if (!IsLoseControl && !IsUIOpened)
+            ExitView.Open();
+    }
+
+    // The lens goes while something lies over the picture, and comes back. Who has hidden it already brings it back himself.
+    private void NoteCover(bool covered)
+    {
+        if (isCovered == covered)
             return;
-        OnUIOpen();
-        ExitView.Open();
-    }
-
-    private void OnUIOpen()
-    {
-        IsUIOpened = true;
-        GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
-        GameCursor.MousePostionOnTypeSwith = Mouse.Position;
-        UnderwayInquiryView?.CurFocusUIWidget = null;
-        CloseButton.IsLoseControl = true;
-        InputControl.ChangeUIInputEx();
-    }
-
-    private void OnUIClosed()
-    {
-        IsUIOpened = CloseButton.IsLoseControl = false;
-        GameCursor.RecoverLastStatus(isRecoverByPos: true);
-        InputControl.ChangeGamePlayInputEx();
+        isCovered = CloseButton.IsLoseControl = covered;
+        if (covered && !IsLoseControl)
+        {
+            GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
+            GameCursor.MousePostionOnTypeSwith = Mouse.Position;
+            UnderwayInquiryView?.CurFocusUIWidget = null;
+        }
+        else if (!covered && GameCursor.Status == InquiryGameCursor.CursorStatus.Original)
+        {
+            GameCursor.RecoverLastStatus(isRecoverByPos: true);
+        }
     }
 
     private void OnDialogClosed()
     {
         if (InquiryArhiveModual.IsFirstEver(UnderwayInquiryArchive))
-            ShowTipView(isAfterDialog: true);
-        else
-            OnUIClosed();
+            ShowTipView();
     }
 
-    private void TakeControlForGear()
+    private void LeaveIfPassed()
     {
-        ExitView.ViewObject.Active = false;
-        GameCursor.Status = InquiryGameCursor.CursorStatus.Original;
-        IsUIOpened = true;
-    }
-
-    private void GiveControlAfterGear()
-    {
-        OnUIClosed();
         if (UnderwayInquiryArchive is { IsPassed: true })
             CloseUnderwayInquiry();
     }

@@ -40,7 +40,7 @@ public sealed class InquiryView : Component, IUIBaseEx
             Debugger.LogError("参数不正确");
             return;
         }
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         (CurGainItem, CloseTriggerEvents) = (row, closeEvents);
         ShowPage(0);
         Object.Active = true;

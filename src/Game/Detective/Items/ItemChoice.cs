@@ -97,15 +97,21 @@ public abstract class ItemChoice : Component, IItemViewRoot
     }
 
     /// <summary>It is filled, and nothing has the focus yet.</summary>
-    protected virtual void OnOpened() => List.Active = true;
+    protected virtual void OnOpened()
+    {
+        List.Active = true;
+        InputControl.TakeKeys<UIInput>(List);
+    }
 
     protected abstract void Refuse();
 
     /// <summary>The refusal is over.</summary>
     protected virtual void AfterRefusal() { }
 
-    protected void ReadKeys()
+    protected override void OnFrame()
     {
+        if (!IsOpen || !InputControl.HasKeys(List))
+            return;
         var step = InputControl.ReadStepInUI();
         if (InputControl.GetBKeyDownInUI())
             GiveUp();

@@ -37,7 +37,6 @@ public sealed class ItemInfoView : Component
         if (IsShow)
             return;
         CloseTask.Stop();
-        InputControl.ChangeUIInputEx();
         Object.Active = IsShow = true;
         ViewAnimator.Play("InquiryTipOpen");
     }
@@ -62,8 +61,6 @@ public sealed class ItemInfoView : Component
         (IsShow, ConfirmButton.OnclickAction) = (false, null);
         ViewAnimator.Play("InquiryTipClose");
         yield return Wait.RealSeconds(CloseSeconds);
-        if (InputControl.InputPlan is UIInput)
-            InputControl.ChangeGamePlayInputEx();
         Object.Active = false;
     }
 }

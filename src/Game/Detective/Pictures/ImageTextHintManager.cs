@@ -35,7 +35,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     [NotData]
     public bool IsInputEnable
     {
-        get => _IsOpening && !_IsInputDisable && !ItemView.IsOpen && DialogView is not { Object.Active: true };
+        get => _IsOpening && !_IsInputDisable && InputControl.HasKeys(ViewAnimator.Object);
         set => _IsInputDisable = !value;
     }
 
@@ -113,8 +113,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         // The level that it belongs to has gone.
         if (CurOpenImage is { Exists: false })
             PutAway();
-        if (_IsOpening)
-            InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
         if (!IsInputEnable)
             return;
         var step = InputControl.ReadStepInUI();
@@ -180,7 +178,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     private void DoOpen()
     {
         HideWorld(true);
-        InputControl.ChangeUIInputEx();
         var picture = CurOpenImage!;
         if (WantsItem)
         {
@@ -191,8 +188,8 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         {
             OpenGraphicByUseItem();
         }
-        _IsOpening = true;
-        ViewAnimator.Object.Active = true;
+        _IsOpening = ViewAnimator.Object.Active = true;
+        InputControl.TakeKeys<UIInput>(ViewAnimator);
     }
 
     private void OpenGraphicByUseItem()
@@ -246,8 +243,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         isTalking = false;
         if (CurOpenImage is { GraphicType: not UIImageType.Book })
             CloseHint();
-        else if (CurOpenImage is not null)
-            InputControl.ChangeUIInputEx();
     }
 
     private IEnumerator Closing()
@@ -274,7 +269,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         ItemView.Hide();
         ViewAnimator.Object.Active = TargetText.Object.Active = false;
         GlassBg?.Active = false;
-        InputControl.LeaveUIInput();
         HideWorld(false);
     }
 

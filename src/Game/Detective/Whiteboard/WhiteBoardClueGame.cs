@@ -52,8 +52,6 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
         CheckNextInfoBtn.OnclickAction = () => Turn(1);
     }
 
-    protected override void OnGameStarted() => InputControl.ChangeGamePlayInputEx();
-
     protected override void OnFrame()
     {
         if (Mouse.Up(0) && CurSelectItem is { IsInfoViewOpened: false })

@@ -32,7 +32,7 @@ public sealed class LockElevator : ManagedView
 
     public override void Show(bool isPlayTween, object[] param)
     {
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         base.Show(isPlayTween, param);
     }
 

@@ -34,7 +34,7 @@ public abstract class OptionView : ManagedView
     public sealed override void Show(bool isPlayTween, object[] param)
     {
         base.Show(isPlayTween, param);
-        InputControl.ChangeOptionInputEx();
+        InputControl.TakeKeys<OptionInput>(this);
         if (!isPlayTween || param is not [List<OptionInfo> entries, Vector2 position, Action<int> callback])
             return;
         targetFunction = callback;

@@ -14,7 +14,7 @@ public sealed class TableUI : ManagedView
 
     public override void Show(bool isPlayTween, object[] param)
     {
-        InputControl.ChangeTableInputEx();
+        InputControl.TakeKeys<TableInput>(this);
         base.Show(isPlayTween, param);
     }
 

@@ -7,10 +7,6 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
-    /// <summary>A question or the help page lies over whatever is played.</summary>
-    public static bool IsAnythingAsked =>
-        HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true } || LittleGameExitView.Instance is not null;
-
     public virtual bool IsEnding => false;
 
     public Button? CloseBtn => _closeBtn;

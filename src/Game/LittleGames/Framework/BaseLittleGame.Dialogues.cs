@@ -29,7 +29,6 @@ public abstract partial class BaseLittleGame
     {
         if (EventModel.Instance.GetEventState(seenEvent) != EventState.InActivity)
         {
-            // As after a line, which hands over the keys.
             DisplayDialog(0, OnGameStarted);
             return;
         }
@@ -44,9 +43,7 @@ public abstract partial class BaseLittleGame
 
     protected virtual void OnDialogClosed()
     {
-        // After a missing line too, which never gives the keys back by itself.
         IsUIOpen = isWaitingForLine = false;
-        InputControl.ChangeGamePlayInputEx();
         _LatestDialogCloseCallback?.Invoke();
     }
 
@@ -55,15 +52,10 @@ public abstract partial class BaseLittleGame
     {
         IsUIOpen = true;
         _MouseOperView?.IsInvalid = true;
-        InputControl.ChangeUIInputEx();
     }
 
-    /// <summary>After a view that has closed. A line that was asked for while it was still closing keeps the keys.</summary>
-    protected virtual void RecoverGameControl()
-    {
-        if (LittleGameDialogManager.Instance is not { GameDialogView.Object.Active: true })
-            InputControl.ChangeGamePlayInputEx();
-    }
+    /// <summary>What lay over it has closed, and the press that did that is over too.</summary>
+    protected virtual void RecoverGameControl() { }
 
     // A puzzle of the 2D layer is started while it is still inactive. A line that could not be shown has ended before it heard.
     private void CatchUpWithDialog()

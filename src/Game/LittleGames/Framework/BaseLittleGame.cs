@@ -15,11 +15,11 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     /// <summary>The on-screen keys, if the template has them.</summary>
     protected LittleGameMouseOperView? _MouseOperView { get; private set; }
 
-    /// <summary>True also while a question, a help page or a dialogue lies over the puzzle.</summary>
+    /// <summary>True also while anything lies over the puzzle.</summary>
     [NotData]
     public virtual bool IsLoseControl
     {
-        get => IsUIOpen || IsAnythingAsked || _IsLoseControl;
+        get => IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
         set
         {
             Debugger.Log("IsLoseControl:" + value);
@@ -61,15 +61,19 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     protected void SetUp(LittleGameDefine def, int templateId)
     {
         base.StartLittleGame(def, templateId);
+        TakeKeys();
         MouseOperViewInitialize();
         GameInitialize();
     }
+
+    /// <summary>For a puzzle that reads other keys than most.</summary>
+    protected virtual void TakeKeys() => InputControl.TakeKeys<GamePlaySystemInput>(this);
 
     /// <summary>Sets the puzzle up. Runs before the first line is shown.</summary>
     protected abstract void GameInitialize();
 
     /// <summary>Play begins.</summary>
-    protected abstract void OnGameStarted();
+    protected virtual void OnGameStarted() { }
 
     /// <summary>The puzzle's own keys. Called in every frame in which it has control.</summary>
     protected abstract void GameInputHandle();

@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isPassed, isCovered;
+    private bool isPassed;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -32,8 +32,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
     protected abstract IEnumerator? GamePassEffectTask { get; }
 
-    // An animation of its own may give the control back while the player is still being asked whether to leave.
-    private bool TakesInput => !IsLoseControl && !isCovered && !isPassed;
+    private bool TakesInput => !IsLoseControl && !isPassed && InputControl.IsOnTop(Object);
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -119,9 +118,9 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         LittleGameViewEx.ClosePuzzle();
     }
 
-    protected virtual void OnGameControlLose() => IsLoseControl = isCovered = true;
+    protected virtual void OnGameControlLose() => IsLoseControl = true;
 
-    protected virtual void OnGameControlRecover() => IsLoseControl = isCovered = false;
+    protected virtual void OnGameControlRecover() => IsLoseControl = false;
 
     protected override void OnListen()
     {

@@ -35,7 +35,7 @@ public sealed class LittleGameMouseOperView : Component
     [NotData]
     public bool IsLoseControl
     {
-        get => BaseHelpGame.IsAnythingAsked || isLose;
+        get => isLose || !InputControl.IsOnTop(Object);
         set => isLose = value;
     }
 

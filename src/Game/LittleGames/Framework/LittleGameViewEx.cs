@@ -21,7 +21,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     private readonly WorldCurtain world = new();
     private LittleGameConfig? _CurLittleGameConfig;
     private SceneObject? game;
-    private InputBase? planBefore;
 
     // It has backdrops of its own: the common mask would lie over a puzzle of the 2D layer.
     public LittleGameViewEx() => (type, MyIsUIMask) = (UIType.UI_LITTLEGAME, false);
@@ -30,19 +29,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     [NotData]
     public bool IsForceClosed { get; set; }
-
-    // A talk or another view may open over a puzzle, which then goes on under the plan that it has chosen.
-    [NotData]
-    public override bool IsActive
-    {
-        get;
-        set
-        {
-            if (field && !value)
-                planBefore = InputControl.InputPlan;
-            field = value;
-        }
-    }
 
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
@@ -71,16 +57,12 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
             UpdateUI(null, param);
         else if (game is null)
             UIManager.Instance!.HideCurUI();
-        else if (planBefore is not null)
-            InputControl.InputPlan = planBefore;
     }
 
     public override void UpdateUI(object? data, object[] param)
     {
-        if (param is not [LittleGameDefine def, int templateId])
-            return;
-        InputControl.ChangeUIInputEx();
-        StartLittleGame(def, templateId);
+        if (param is [LittleGameDefine def, int templateId])
+            StartLittleGame(def, templateId);
     }
 
     public override void Hide(bool isPlayTween)
@@ -120,6 +102,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         DropGame();
         GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
         Object.Active = true;
+        InputControl.TakeKeys<UIInput>(this);
         if (Make(def) is not var (made, entry))
         {
             // Nobody could leave an empty host.
@@ -188,9 +171,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     {
         Game2DAnimator.Object.Active = true;
         EventDispatcher.TriggerEvent(Refresh2DChildren);
-
-        // The first line has been shown before the puzzle itself, and lies over it.
-        LittleGameDialogManager.Instance?.GameDialogView.Object.Get<Modal>()?.Raise();
         yield return PlayOnLayer("Open");
         Game2DAnimator.Enabled = false;
     }

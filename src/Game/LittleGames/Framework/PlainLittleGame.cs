@@ -9,12 +9,12 @@ namespace Duskwharf;
 public abstract class PlainLittleGame : BaseHelpGame
 {
     private Action? afterLine;
-    private bool isLose, isRewarded;
+    private bool isReading, isRewarded;
 
     public override bool IsEnding => _IsSuccess && !isRewarded;
 
-    /// <summary>Something lies over the puzzle. A question of its own does not count: what is answered there acts before that has gone.</summary>
-    protected bool _LoseControl => isLose || HelpPanel.IsShown || CommonlyUseExitView.Instance is { IsOpening: true };
+    /// <summary>Something lies over the puzzle.</summary>
+    protected bool _LoseControl => isReading || !InputControl.IsOnTop(Object);
 
     /// <summary>It is solved, and its ending runs.</summary>
     protected bool _IsSuccess { get; set; }
@@ -62,8 +62,8 @@ public abstract class PlainLittleGame : BaseHelpGame
         afterLine = whenClosed;
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
 
-        // A puzzle of the 2D layer is started while it is still inactive, and hears of its first line only when that ends.
-        isLose |= LittleGameDialogManager.Instance?.GameDialogView is { Object.Active: true };
+        // A line that does not exist has ended already.
+        isReading = LittleGameDialogManager.Instance?.GameDialogView is { Object.Active: true };
     }
 
     /// <summary>For a move that nobody may leave, or ask for help in.</summary>
@@ -104,10 +104,9 @@ public abstract class PlainLittleGame : BaseHelpGame
 
     protected override void OnListen()
     {
-        Listen(LoseGameControl, () => isLose = true);
-        Listen(RecoverGameControl, () => isLose = false);
         Listen(OnDialogViewClose, () =>
         {
+            isReading = false;
             var next = afterLine;
             afterLine = null;
             next?.Invoke();

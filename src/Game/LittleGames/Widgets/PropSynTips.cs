@@ -39,7 +39,6 @@ public sealed class PropSynTips : Component
 
     private IEnumerator Open()
     {
-        InputControl.ChangeUIInputEx();
         Object.Active = true;
         ViewAnimator.Play("InquiryTipOpen");
         yield return Wait.Seconds(OpenSeconds);
@@ -51,7 +50,6 @@ public sealed class PropSynTips : Component
         ViewAnimator.Play("InquiryTipClose");
         yield return Wait.Seconds(CloseSeconds);
         Object.Active = false;
-        InputControl.ChangeGamePlayInputEx();
         var callback = CloseCallback;
         CloseCallback = null;
         callback?.Invoke();

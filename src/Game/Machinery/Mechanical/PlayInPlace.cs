@@ -2,12 +2,12 @@ namespace Duskwharf;
 
 /// <summary>
 /// What a machine takes from the rest of the game while it is played in its level: the keys and the touch controls, and
-/// saves if it says so. It gives them back at the latest when its level goes or the game is reset.
+/// saves if it says so. They are free again at the latest when its level goes or the game is reset.
 /// </summary>
 public sealed class PlayInPlace : GameComponent
 {
     private VituralInputManager? touch;
-    private Action takeKeys = InputControl.ChangeGamePlayInputEx;
+    private ControlRequest? keys;
     private bool holdsSaves;
 
     public bool IsOn { get; private set; }
@@ -29,40 +29,32 @@ public sealed class PlayInPlace : GameComponent
             EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
     }
 
-    /// <param name="takeKeys">For one that is not played with the keys of a puzzle: changes to the plan that it reads.</param>
-    public void Begin(bool holdsSaves = false, Action? takeKeys = null)
+    public void Begin(bool holdsSaves = false) => Begin<GamePlaySystemInput>(holdsSaves);
+
+    /// <typeparam name="TPlan">For one that is not played with the keys of a puzzle.</typeparam>
+    public void Begin<TPlan>(bool holdsSaves = false)
+        where TPlan : InputBase
     {
-        this.takeKeys = takeKeys ?? InputControl.ChangeGamePlayInputEx;
-        this.takeKeys();
         if (IsOn)
             return;
+        keys = InputControl.TakeKeys<TPlan>(this);
         (IsOn, this.holdsSaves) = (true, holdsSaves);
         (touch = VituralInputManager.Instance)?.IsViewHide = true;
         HoldSaves(true);
     }
 
-    /// <param name="keepsKeys">For an end that hands on to the story, which then decides who has them.</param>
-    public void End(bool keepsKeys = false)
+    public void End()
     {
         if (!IsOn)
             return;
         IsOn = false;
-
-        // A reset may also come while Ida says something to it. A card or a talk that lies over it still needs them.
-        if (!keepsKeys && InputControl.InputPlan is GamePlaySystemInput or UIInput && UIManager.Instance is not { HaveUIOpenNow: true })
-            InputControl.ChangeNormalInputEx();
+        keys?.Release();
         if (Is.Alive(touch))
             touch.IsViewHide = false;
         HoldSaves(false);
     }
 
-    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () => End());
-
-    protected override void OnFrame()
-    {
-        if (IsOn)
-            InputControl.KeepFromLegs(takeKeys);
-    }
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, End);
 
     protected override void OnDeactivate()
     {

@@ -55,9 +55,7 @@ public abstract class ChapterProcessCtrlView : GameComponent, IButtonGroup
     {
         Object.Active = active;
         if (active)
-            InputControl.ChangeUIInputEx();
-        else if (UIManager.Instance is not { HaveUIOpenNow: true })
-            InputControl.LeaveUIInput();
+            InputControl.TakeKeys<UIInput>(this);
     }
 
     protected virtual bool IsQuitPressed() => InputControl.GetChapterUIQuitKeyDown();

@@ -13,9 +13,5 @@ public sealed class EndView : ChapterProcessCtrlView
         EndTip.Content = LocalizationManager.Instance.GetCurLocal(chapter?.EndTip ?? 0);
     }
 
-    protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(() =>
-    {
-        InputControl.ChangeNormalInputEx();
-        Main.Instance!.BackToStartScene();
-    });
+    protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(static () => Main.Instance!.BackToStartScene());
 }

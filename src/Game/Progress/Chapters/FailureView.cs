@@ -35,7 +35,6 @@ public sealed class FailureView : ChapterProcessCtrlView
     {
         _ButtonList.ElementAtOrDefault(1)?.IsDisable = true;
         Clock.TimeScale = 1;
-        InputControl.ChangeNormalInputEx();
         AudioManager.Instance?.StopMusic();
         Main.Instance!.BackToStartScene();
     }
@@ -43,14 +42,6 @@ public sealed class FailureView : ChapterProcessCtrlView
     protected override void SetConfigData(int configDataID) => FailureTip.Content = LocalizationManager.Instance.GetCurLocal(configDataID);
 
     protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(RestartGame);
-
-    // A picture or a machine that she was at may give the keys to her legs as it closes.
-    protected override void OnFrame()
-    {
-        if (!IsReloading && InputControl.InputPlan is not UIInput)
-            InputControl.ChangeUIInputEx();
-        base.OnFrame();
-    }
 
     protected override void OnDeactivate()
     {
@@ -70,10 +61,6 @@ public sealed class FailureView : ChapterProcessCtrlView
         Main.Instance!.LoadLastArchive();
         yield return Wait.Seconds(SecondsToReload);
         VituralInputManager.Instance?.Reset();
-
-        // The reload has zeroed the counter, and hiding lowers it once more.
-        if (InputControl.InputPlan is UIInput)
-            InputControl.ForceLoseControl = true;
         Hide();
     }
 }

@@ -47,7 +47,6 @@ public sealed class QuitView : ChapterProcessCtrlView
     {
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
         Hide();
-        InputControl.ChangeNormalInputEx();
         Main.Instance!.BackToStartScene();
     }
 

@@ -94,7 +94,7 @@ public sealed class SideMissionClearDialogOptionGroup : Component
     {
         Object.Active = true;
         OptionIndex = None;
-        InputControl.ChangeGamePlayInputEx();
+        InputControl.TakeKeys<GamePlaySystemInput>(this);
     }
 
     public void Close() => Object.Active = false;
@@ -145,7 +145,6 @@ public sealed class SideMissionClearDialogOption : Component, IPointerEnter, IPo
     public void OnClick()
     {
         Object.GetAbove<SideMissionClearDialog>()!.Close();
-        InputControl.ChangeNormalInputEx();
         OnclickAction?.Invoke();
     }
 }

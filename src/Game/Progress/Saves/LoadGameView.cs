@@ -94,19 +94,10 @@ public sealed class LoadView : SceneSingleton<LoadView>
 
     private LoadGameView MyView => field ??= MakeView();
 
-    public void Show()
-    {
-        InputControl.ChangeUIInputEx();
-        MyView.Show();
-    }
+    public void Show() => MyView.Show();
 
-    /// <summary>Whoever opened the list has stopped time. The HUD, if that is still open, keeps the input.</summary>
-    public void OnHide()
-    {
-        Clock.TimeScale = 1;
-        if (UIManager.Instance is not { HaveUIOpenNow: true })
-            InputControl.LeaveUIInput();
-    }
+    /// <summary>Whoever opened the list has stopped time.</summary>
+    public void OnHide() => Clock.TimeScale = 1;
 
     public void Finish() => UIManager.Instance?.HideCurUI();
 

@@ -25,14 +25,14 @@ public abstract class SaveListView : AnimatedView
     public required LittleGameVirtualButton BackButton;
     public AudioSource? AudioChoose, AudioPress;
 
-    private bool IsLoading, isAsking;
+    private bool IsLoading;
 
     public SaveEntry? CurItem { get; private set; }
 
     /// <summary>Those that are shown.</summary>
     protected List<SaveEntry> ItemList { get; } = [];
 
-    private bool IsLock => Lock || isAsking || IsLoading;
+    private bool IsLock => Lock || IsLoading || !InputControl.IsOnTop(Object);
 
     public void Back()
     {
@@ -60,7 +60,7 @@ public abstract class SaveListView : AnimatedView
     protected override void OnActivate()
     {
         base.OnActivate();
-        (IsLoading, isAsking, CurItem, ConfirmView.Object.Active) = (false, false, null, false);
+        (IsLoading, CurItem, ConfirmView.Object.Active) = (false, null, false);
         ItemList.Clear();
         Rebuild();
         foreach (var entry in ItemList)
@@ -112,12 +112,12 @@ public abstract class SaveListView : AnimatedView
             return;
         AudioPress?.Play();
         Mark(entry);
-        ConfirmView.Object.Active = isAsking = true;
+        ConfirmView.Object.Active = true;
     }
 
     private void OnResult(bool isConfirmed)
     {
-        (isAsking, IsLoading) = (false, isConfirmed);
+        IsLoading = isConfirmed;
         if (isConfirmed)
             Load(CurItem!);
     }

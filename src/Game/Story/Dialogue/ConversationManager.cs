@@ -46,7 +46,7 @@ public sealed class ConversationManager : ManagedView
     public override void Show(bool isPlayTween, object[] param)
     {
         base.Show(isPlayTween, param);
-        InputControl.ChangeDialogInputEx();
+        InputControl.TakeKeys<DialogInput>(this);
         Announce(true);
     }
 
@@ -79,13 +79,6 @@ public sealed class ConversationManager : ManagedView
     {
         base.OnActivate();
         Global.Init?.OnUIStatus(true);
-    }
-
-    // What is played below it may have something to say too, and takes the keys afterwards.
-    protected override void OnFrame()
-    {
-        if (IsActive && InputControl.InputPlan is UIInput or GamePlaySystemInput && Modal.LeavesKeysTo(Object))
-            InputControl.ChangeDialogInputEx();
     }
 
     protected override void OnDeactivate()

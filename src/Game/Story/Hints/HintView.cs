@@ -16,7 +16,16 @@ public sealed class HintView : Component
     private readonly Slot playing = new();
     private bool isConfirmed;
 
-    public void Show(BackgroundDialogDefine row) => playing.Routine = Routines.Run(Play(row), this);
+    /// <summary>What is shown, or was shown last.</summary>
+    public BackgroundDialogDefine Row { get; private set; } = new();
+
+    public void Show(BackgroundDialogDefine row)
+    {
+        Row = row;
+        Object.Active = true;
+        InputControl.TakeKeys<UIInput>(this);
+        playing.Routine = Routines.Run(Play(row), this);
+    }
 
     public void Dismiss()
     {
@@ -24,35 +33,17 @@ public sealed class HintView : Component
         if (!Object.Active)
             return;
         Object.Active = false;
-
-        // A view that has opened over the hint goes on with the keys, and gives them back itself.
-        if (UIManager.Instance is { HaveUIOpenNow: true })
-        {
-            Log.Info("HintView:当前有其他UI界面打开了，不再切换输入监听类型!");
-            return;
-        }
-        Log.Info("HintView:恢复输入监听类型!");
-        InputControl.LeaveUIInput();
+        Log.Info(UIManager.Instance is { HaveUIOpenNow: true } ? "HintView:当前有其他UI界面打开了，不再切换输入监听类型!" : "HintView:恢复输入监听类型!");
     }
 
     protected override void OnActivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(true);
 
     protected override void OnDeactivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(false);
 
-    protected override void OnFrame()
-    {
-        // A view that was open over the hint has closed, and left the keys to her.
-        if (InputControl.InputPlan is NormalInput)
-            InputControl.ChangeUIInputEx();
-        isConfirmed |= InputControl.GetAKeyDownInUI() || InputBase.IsClick(0);
-    }
+    protected override void OnFrame() => isConfirmed |= InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClick(0));
 
     private IEnumerator Play(BackgroundDialogDefine row)
     {
-        // A menu may have opened in the frame between the request and this step. What she was to read is not lost by that.
-        if (!Object.Active)
-            yield return Wait.Until(static () => InputControl.InputPlan is NormalInput);
-        InputControl.ChangeUIInputEx();
         var texts = row.MyDialogType switch
         {
             BackDialogType.Loop => row.TextList,

@@ -25,8 +25,6 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
 
     private const int FramesPerNotch = 6;
 
-    private InputBase? planBefore;
-
     /// <summary>The group that new lines go to.</summary>
     [NotData]
     public int CurGroupID { get; set; }
@@ -71,8 +69,8 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     {
         if (NoteBookView.Active)
             return;
-        (planBefore, NoteBookView.Active, Clock.TimeScale) = (InputControl.InputPlan, true, 0);
-        InputControl.ChangeGamePlayInputEx();
+        (NoteBookView.Active, Clock.TimeScale) = (true, 0);
+        InputControl.TakeKeys<GamePlaySystemInput>(NoteBookView);
         WriteOut();
     }
 
@@ -81,8 +79,6 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
         if (!NoteBookView.Active)
             return;
         (NoteBookView.Active, Clock.TimeScale) = (false, 1);
-        if (InputControl.InputPlan is GamePlaySystemInput)
-            InputControl.InputPlan = planBefore!;
         Utility.ClearChild(ContentView.Object);
     }
 

@@ -34,7 +34,7 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
         var chapter = DataConfigContainer.Tables.GetChapterByID(PlayerSys.Instance.Archive?.CurrentChapterID ?? 0);
         EndObject.Need<Text>("Words").Content = LocalizationManager.Instance.GetCurLocal(chapter?.EndTip ?? 0);
         root.Active = true;
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(root);
     }
 
     public void Hide()
@@ -43,7 +43,6 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
             return;
         _IsShow = false;
         onEnd?.Invoke();
-        InputControl.ChangeToLastInput();
         Main.Instance?.BackToStartScene();
     }
 

@@ -118,6 +118,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         UIManager.Instance?.HideResidentUI();
         control ??= InputControl.TakeControl(this);
         (isSkipped, tipUntil, VideoImage.Object.Active, Stage.Active) = (false, 0, false, true);
+        InputControl.TakeKeys<MovieSceneInput>(Stage);
     }
 
     private void AfterVideoPlay(bool isBackToScene)

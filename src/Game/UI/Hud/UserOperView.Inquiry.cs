@@ -50,7 +50,6 @@ public sealed partial class UserOperView
     {
         if (isInquiryClosing)
             return;
-        InputControl.ChangeUIInputEx();
         inquiryTask.Routine = Run(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
     }
 

@@ -232,9 +232,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     // A talk over it has ended. The menu does not open again, but a card has still to be read.
     private void ComeBackToTop()
     {
-        if (InquiryRootGo.Active)
-            InputControl.ChangeUIInputEx();
-        else
+        if (!InquiryRootGo.Active)
             UIManager.Instance!.HideCurUI();
     }
 
@@ -259,7 +257,6 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         IsUse = use;
         var items = IsTemporary ? ItemModel.Instance.GetTempoaryItemsToItemDefInfo() : ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo();
         ItemView_.OpenView(items, use);
-        InputControl.ChangeUIInputEx();
         if (use && items is [])
             emptyHandedTask.Routine = Run(SayThereIsNothing());
         if (use)

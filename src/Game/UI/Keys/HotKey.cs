@@ -26,7 +26,7 @@ public sealed class HotKey : Component
     {
         if (isPressing && !IsHeld)
             LetGo();
-        else if (!isPressing && pressing.Value is not { isPressing: true } && IsDown && !Selection.IsTyping && Modal.LeavesKeysTo(Object) && VirtualPointer.Reaches(Object))
+        else if (!isPressing && pressing.Value is not { isPressing: true } && IsDown && !Selection.IsTyping && InputControl.HasKeys(Object) && VirtualPointer.Reaches(Object))
             Press();
     }
 

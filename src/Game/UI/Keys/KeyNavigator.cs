@@ -57,7 +57,6 @@ public sealed class KeyNavigator : Modal
 
     protected override void OnDeactivate()
     {
-        base.OnDeactivate();
         press.End();
         Focus(null);
     }

@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// Lets keys and pads work what is made for the pointer alone. The arrows take it from one thing to the next, or move it
 /// freely, and confirm is its button: it can hold, drag and draw. Put it on the root of a puzzle that reads no keys itself.
 /// </summary>
-public sealed class PointerSteering : Modal
+public sealed class PointerSteering : Component
 {
     /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
     public bool IsFree;
@@ -20,15 +20,13 @@ public sealed class PointerSteering : Modal
     private float heldFor;
     private bool isPressing, isPressDue;
 
-    protected override void OnActivate()
-    {
-        base.OnActivate();
-        heldBefore = SteeringKeys.Held;
-    }
+    /// <summary>Nothing lies over what it steers.</summary>
+    public bool HasKeys => InputControl.HasKeys(Object);
+
+    protected override void OnActivate() => heldBefore = SteeringKeys.Held;
 
     protected override void OnDeactivate()
     {
-        base.OnDeactivate();
         LetGo();
         VirtualPointer.Leave();
     }

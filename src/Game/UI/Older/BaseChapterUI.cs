@@ -11,11 +11,9 @@ public abstract class BaseChapterUI : Component
 
     public abstract void Show(int id);
 
-    /// <param name="isInit">It has only been created, and has taken no keys.</param>
+    /// <param name="isInit">It has only been created.</param>
     public virtual void Hide(bool isInit)
     {
-        if (!isInit)
-            InputControl.LeaveUIInput();
         CurrentButtonIndex = 0;
         ChapterUIManager.Instance?.IsEnableShow = true;
         Object.Active = false;

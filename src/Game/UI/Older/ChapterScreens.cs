@@ -71,7 +71,6 @@ public sealed class FailureView : BaseChapterUI
     private void BackToStart()
     {
         PrepareToHide();
-        InputControl.ChangeNormalInputEx();
         AudioManager.Instance?.StopMusic();
         Main.Instance!.BackToStartScene();
     }
@@ -101,11 +100,7 @@ public sealed class EndView : BaseChapterUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        BtnBackToStart.Clicked.Add(() =>
-        {
-            InputControl.ChangeNormalInputEx();
-            Main.Instance!.BackToStartScene();
-        });
+        BtnBackToStart.Clicked.Add(static () => Main.Instance!.BackToStartScene());
     }
 }
 

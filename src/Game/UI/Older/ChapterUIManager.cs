@@ -37,7 +37,7 @@ public sealed class ChapterUIManager : Component
         view.Show(id);
         IsEnableShow = false;
         if (type != ChapterUIType.Prologue)
-            InputControl.ChangeUIInputEx();
+            InputControl.TakeKeys<UIInput>(view);
     }
 
     public void SelectDefaultButton(Button button)

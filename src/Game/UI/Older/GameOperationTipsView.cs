@@ -42,7 +42,7 @@ public sealed class GameOperationTipsView : SceneSingleton<GameOperationTipsView
     {
         IsCloseStarted = IsCloseCancel = false;
         IsOpen = ViewObject.Active = true;
-        InputControl.ChangeGamePlayInputEx();
+        InputControl.TakeKeys<GamePlaySystemInput>(ViewObject);
     }
 
     public void Close()

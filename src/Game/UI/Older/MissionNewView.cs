@@ -31,7 +31,7 @@ public sealed class MissionNewView : ManagedView
     public override void Show(bool isPlayTween, object[] param)
     {
         IsActive = Object.Active = true;
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         Fill();
         Animate(isOpen: true);
     }

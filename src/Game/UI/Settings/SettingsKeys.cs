@@ -9,27 +9,20 @@ public sealed class SettingsKeys : Component
 
     private List<UISettingFocus> lines = [];
     private UISettingFocus? current;
-    private InputBase? planBefore;
 
     protected override void OnCreate() => Object.AllBelow<UISettingFocus>(inactiveToo: true).ForEach(line => line.onFocus += Focus);
 
-    // In play the panel may be opened under any plan, and only the UI plan answers its keys.
     protected override void OnActivate()
     {
-        planBefore = InputControl.InputPlan;
-        InputControl.ChangeUIInputEx();
         lines = Object.AllBelow<UISettingFocus>();
         Focus(lines[0]);
     }
 
     protected override void OnFrame()
     {
-        // Its page of controls reads the same keys, and each press is answered only once.
-        if (Panel.OperationView is { Object.Active: true })
-            return;
-        var step = InputControl.ReadStepInUIStartScene();
         if (!Panel.TakesKeys)
             return;
+        var step = InputControl.ReadStepInUIStartScene();
         Focus(lines.Step(current, step));
         var worked = InputControl.GetBKeyDownInUIStartScene() ? Back
             : InputControl.GetAKeyDownInUIStartScene() ? current!.Confirm
@@ -37,12 +30,6 @@ public sealed class SettingsKeys : Component
             : step.X > Menus.Push ? current!.Right
             : null;
         worked?.OnSubmit();
-    }
-
-    protected override void OnDeactivate()
-    {
-        if (planBefore is not null && InputControl.InputPlan is UIInput)
-            InputControl.InputPlan = planBefore;
     }
 
     private void Focus(UISettingFocus line)

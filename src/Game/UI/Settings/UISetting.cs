@@ -31,8 +31,7 @@ public sealed class UISetting : AnimatedView
     private int LanguageIndex;
 
     /// <summary>False while it opens or closes, and while a page lies over it.</summary>
-    public bool TakesKeys =>
-        !Lock && PrivacyPolicyView is not { Active: true } && EULA_View is not { Active: true } && OperationView is not { Object.Active: true };
+    public bool TakesKeys => !Lock && InputControl.HasKeys(Object);
 
     private static GameSettingManager Manager => GameSettingManager.Instance;
     private static GameSettingManager.Language[] languageOptionDatas => PlatformHelper.IsUsingOtherFunc() ? domesticLanguages : foreignLanguages;

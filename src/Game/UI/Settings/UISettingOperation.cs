@@ -35,7 +35,11 @@ public sealed class UISettingOperation : Component
 
     public void GoBack() => onBack?.Invoke();
 
-    protected override void OnActivate() => InputTask.Routine = Routines.Run(ReadKeys(), this);
+    protected override void OnActivate()
+    {
+        InputControl.TakeKeys<UIInput>(this);
+        InputTask.Routine = Routines.Run(ReadKeys(), this);
+    }
 
     protected override void OnStartup()
     {

@@ -55,7 +55,6 @@ public sealed partial class Login : GameComponent
     protected override void OnTeardown()
     {
         stopListening?.Invoke();
-        InputControl.ChangeNormalInputEx();
     }
 
     private IEnumerator LoadEverything()
@@ -75,7 +74,7 @@ public sealed partial class Login : GameComponent
             DataConfigContainer.LoadAllConfig(OnLoadConfigOver);
         else
             OnLoadConfigOver(true);
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
     }
 
     private void OnLoadConfigOver(bool success)

@@ -45,6 +45,7 @@ public sealed class NewGameTipView : Component
     protected override void OnActivate()
     {
         (IsBack, CurButton) = (false, CancelButton);
+        InputControl.TakeKeys<UIInput>(this);
         InputTask.Routine = Routines.Run(ReadKeys(), this);
     }
 

@@ -43,6 +43,7 @@ public sealed class NoticeView : Component, ILocalizer
     protected override void OnActivate()
     {
         sawPress = false;
+        InputControl.TakeKeys<UIInput>(this);
         ConfirmButton.SetSelected(true);
     }
 

@@ -144,7 +144,7 @@ public sealed class UIManager : SceneSingleton<UIManager>
     // Nothing of an abandoned game may stay on the screen, keep the keys, or push its events later.
     private void CloseAll()
     {
-        if (!HaveUIOpenNow && InputControl.InputPlan is not (DialogInput or OptionInput))
+        if (!HaveUIOpenNow)
             return;
         while (_CurOpenUIs is [var top, ..])
             HideUI(top);
@@ -169,8 +169,8 @@ public sealed class UIManager : SceneSingleton<UIManager>
         {
             Debugger.LogError(ifMissing);
 
-            // The view that has closed for it must not leave its plan behind.
-            if (!HaveUIOpenNow && !InputControl.IsNormalInput())
+            // Another may have closed for it.
+            if (!HaveUIOpenNow)
                 EndViewMode();
             return;
         }

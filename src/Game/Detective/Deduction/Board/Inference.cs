@@ -81,7 +81,7 @@ public sealed class Inference : ResultCard
     // A wrong one bears a cross instead.
     protected override bool ShowsDefect => IsIncomplete && !IsNegative;
 
-    private bool IsFocused => !BelongToGraph.IsLoseControl && BelongToGraph.FocusFactor == this && Modal.LeavesKeysTo(Object);
+    private bool IsFocused => !BelongToGraph.IsLoseControl && BelongToGraph.FocusFactor == this && InputControl.HasKeys(Object);
 
     public override void Initialize(ReasoningGraph board, ReasoningFactorDefine row, ReasoningFactorStruct? record)
     {

@@ -128,7 +128,7 @@ public sealed partial class ReasoningGraph : Component
         // Each of these must be asked in every frame, or the plan would not notice the next press.
         var (isHeldDown, _, isLetGo) = (InputControl.GetCancelKeyDownInUI(), InputControl.GetCancelKeytMoveInUI(), InputControl.GetCancelKeyUpInUI());
         var isConfirmed = InputControl.ReadConfirmInUI();
-        if (IsLoseControl || !Modal.LeavesKeysTo(Object))
+        if (IsLoseControl || !InputControl.HasKeys(Object))
             return;
         if (isConfirmed)
             FocusFactor?.Act();

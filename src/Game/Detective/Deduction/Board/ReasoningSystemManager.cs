@@ -17,8 +17,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     private const string Folder = "ReasoningSystem/";
     private const float OpeningSeconds = 0.4f;
 
-    private ControlRequest? control;
-
     /// <summary>Made anew for each game.</summary>
     public DataModule DataModule { get; private set; } = null!;
 
@@ -96,12 +94,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         });
     }
 
-    protected override void OnFrame()
-    {
-        if (ReasoningView.Active)
-            InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
-    }
-
     private bool Build(int id)
     {
         UnderwayGraph?.Object.Destroy();
@@ -128,15 +120,11 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     {
         // It may be left before its pieces have come.
         CancelLater();
-        control?.Release();
-        control = isShown ? InputControl.TakeControl(this) : null;
-        if (isShown)
-            InputControl.ChangeUIInputEx();
-        else
-            InputControl.ChangeNormalInputEx();
         ReasoningView.Active = isShown;
-        if (isShown)
-            Later(OpeningSeconds, () => UnderwayGraph?.Open());
+        if (!isShown)
+            return;
+        InputControl.TakeKeys<UIInput>(ReasoningView);
+        Later(OpeningSeconds, () => UnderwayGraph?.Open());
     }
 
     // The old game's records must not be written to any more.

@@ -72,7 +72,7 @@ public sealed partial class ReasoningGraph : Component
         // Each of these must be asked in every frame, or the plan would not notice the next press.
         var (isHeldDown, _, isLetGo) = (InputControl.GetCancelKeyDownInUI(), InputControl.GetCancelKeytMoveInUI(), InputControl.GetCancelKeyUpInUI());
         var isConfirmed = InputControl.ReadConfirmInUI();
-        if (!Modal.LeavesKeysTo(Object))
+        if (!InputControl.HasKeys(Object))
             return;
         if (isConfirmed)
             CurrentFocusFactor?.Act();

@@ -15,8 +15,6 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
 
     private const string Folder = "ReasoningSystem/";
 
-    private ControlRequest? control;
-
     [NotData]
     public ReasoningGraph? CurrentReasoningGraph
     {
@@ -41,9 +39,8 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
         if (CurrentReasoningGraph is not { } board)
             return;
         ReasoningDataModule.Instance.LoadUnderwayGraphArhiveData();
-        control = InputControl.TakeControl(this);
-        InputControl.ChangeUIInputEx();
         ViewObject.Active = true;
+        InputControl.TakeKeys<UIInput>(ViewObject);
         board.Open();
     }
 
@@ -92,13 +89,7 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
         (CurrentReasoningGraph = made.Add<ReasoningGraph>()).ConfigDataDefine = row;
     }
 
-    private void Hide()
-    {
-        ViewObject.Active = false;
-        control?.Release();
-        control = null;
-        InputControl.ChangeNormalInputEx();
-    }
+    private void Hide() => ViewObject.Active = false;
 
     private void Drop()
     {

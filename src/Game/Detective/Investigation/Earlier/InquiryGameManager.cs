@@ -30,7 +30,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     private readonly Slot acquiring = new();
     private readonly WorldCurtain world = new();
     private readonly Dictionary<string, SceneObject> pictures = [];
-    private ControlRequest? control;
     private SceneObject? picture;
     private InquiryAreaTrigger? LastTrigger;
     private bool IsDisableInput, IsInquiryPassed, isListening;
@@ -46,7 +45,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
 
     public bool IsOpening => picture is { Active: true };
 
-    public bool IsInputOn => IsOpening && !IsDisableInput;
+    public bool IsInputOn => IsOpening && !IsDisableInput && InputControl.HasKeys(Screen);
 
     private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
 
@@ -67,9 +66,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
             Debugger.LogError($"CorpseInquiry {id}: there is no template \"{TemplateFolder}{row.TemplateName}\".");
             return;
         }
-        control = InputControl.TakeControl(this);
         world.Draw();
-        InputControl.ChangeUIInputEx();
         CurrentInquiryDefine = row;
         CurrentInquiryArchive = InquiryArhiveModual.GetArchiveByID(id);
         var isFirstTime = CurrentInquiryArchive is null;
@@ -77,6 +74,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
             InquiryArhiveModual.SaveArchive(CurrentInquiryArchive = new() { Id = id });
         (AcquiredClewCount, IsInquiryPassed, IsDisableInput, isListening) = (CurrentInquiryArchive!.ClewCount, CurrentInquiryArchive.IsPassed, false, true);
         Screen.Active = true;
+        InputControl.TakeKeys<UIInput>(Screen);
         ShowPicture(row.TemplateName);
         ShowIcons(row);
         ShowTip(IsInquiryPassed, isAnimated: false);
@@ -210,7 +208,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     private void OnDialogClosed()
     {
         IsDisableInput = false;
-        InputControl.ChangeUIInputEx();
         Cursor.Object.Active = true;
         Cursor.ShowCustomCursor();
         LastTrigger?.OnDialogViewClose();
@@ -224,7 +221,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     private void DoClose()
     {
         PutAway();
-        InputControl.ChangeNormalInputEx();
         if (CurrentInquiryArchive is not { IsPassed: true, IsSuccEventsPushed: false } record)
             return;
         record.IsSuccEventsPushed = true;
@@ -235,20 +231,16 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     {
         CancelLater();
         acquiring.Stop();
-        control?.Release();
         world.Open();
-        (control, LastTrigger, isListening) = (null, null, false);
+        (LastTrigger, isListening) = (null, false);
         FocusTriggers.Clear();
         Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
     }
 
     private void Reset()
     {
-        if (control is not null)
-        {
+        if (world.IsDrawn)
             PutAway();
-            InputControl.LeaveUIInput();
-        }
         foreach (var made in pictures.Values)
             made.Destroy();
         pictures.Clear();

@@ -34,11 +34,7 @@ public sealed class DartsShotGame : BaseLittleGame
         HelpButton.IsUseMouseInput = ExitButton.IsUseMouseInput = !IsHaveDart;
     }
 
-    protected override void OnGameStarted()
-    {
-        RecoverGameControl();
-        SightVane.IsCanControl = IsHaveDart;
-    }
+    protected override void OnGameStarted() => SightVane.IsCanControl = IsHaveDart;
 
     protected override void OnFrame()
     {
@@ -77,11 +73,7 @@ public sealed class DartsShotGame : BaseLittleGame
         SightVane.IsCanControl = IsHaveDart;
     }
 
-    protected override void RecoverGameControl()
-    {
-        base.RecoverGameControl();
-        SightVane.IsHide = false;
-    }
+    protected override void RecoverGameControl() => SightVane.IsHide = false;
 
     protected override void OpenGameExitView()
     {

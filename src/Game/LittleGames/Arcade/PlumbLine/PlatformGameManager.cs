@@ -23,13 +23,17 @@ public sealed class PlatformGameManager : Component
 
     private static readonly Latest<PlatformGameManager> instance = new();
 
+    private ControlRequest? keys;
+
     /// <summary>The figure has touched what is deadly, or was shot.</summary>
     public event Action? OnPlayerLost;
 
     public static PlatformGameManager? Instance => instance.Value;
 
     /// <summary>From now on the keys move the figure.</summary>
-    public void OnLoadConfigOver(bool isLoaded) => InputControl.ChangePlatformGameInputEx();
+    public void OnLoadConfigOver(bool isLoaded) => keys = InputControl.TakeKeys<PlatformGameInput>(this);
+
+    public void LetGoOfKeys() => keys?.Release();
 
     public void LosePlayer() => OnPlayerLost?.Invoke();
 

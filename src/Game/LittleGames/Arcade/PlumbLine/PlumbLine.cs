@@ -114,8 +114,8 @@ public sealed class PlumbLine : ArcadeGame
         this.isPlaying = Controls.Enabled = isPlaying;
         if (isPlaying)
             Manager.OnLoadConfigOver(true);
-        else if (InputControl.InputPlan is PlatformGameInput)
-            InputControl.ChangeUIInputEx();
+        else
+            Manager.LetGoOfKeys();
     }
 
     // Too much moves by itself to hold each thing.

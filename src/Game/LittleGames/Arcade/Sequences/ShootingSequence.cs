@@ -37,7 +37,7 @@ public abstract class ShootingSequence : LevelSequence
     {
         if (IsRunning || IsSuccess)
             return;
-        InPlace.Begin(holdsSaves: true, InputControl.ChangeUIInputEx);
+        InPlace.Begin<UIInput>(holdsSaves: true);
         LoseControl = false;
         Begin();
     }

@@ -26,14 +26,13 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
         VituralInputManager.Instance?.OnDialogOpenOrClose(true, line.AutoNext, line.IsCG);
     }
 
-    /// <summary>For whatever goes while a line of it is shown: nobody waits for the end, and the keys are hers again.</summary>
+    /// <summary>For whatever goes while a line of it is shown: nobody waits for the end.</summary>
     public void BreakOff()
     {
         if (!GameDialogView.Object.Active)
             return;
         GameDialogView.SetActive(false);
         VituralInputManager.Instance?.OnDialogOpenOrClose(false, isAutoNext: true, isCgDialog: false);
-        InputControl.LeaveUIInput();
     }
 
     protected override void OnListen()

@@ -23,7 +23,6 @@ public class LittleGameDialogView : Component
     private readonly Slot _HideTask = new(), _TimerTask = new();
     private readonly SpeakerVoices voices = new();
     private int _NextIndex;
-    private bool hasTakenKeysBack;
     private DialogDefine? _CurrentDialogDefine;
 
     protected Slot _PrintTask { get; } = new();
@@ -49,7 +48,7 @@ public class LittleGameDialogView : Component
         EventDispatcher.TriggerEvent(LoseGameControl);
         EventDispatcher.TriggerEvent(OnTargetDialogShow, dialogID);
         Debugger.Log($"ID为[{dialogID}]的对话正在打印!");
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
         DialogModel.Instance.ApplyMarks(line);
 
         PrintOverTag.Active = false;
@@ -100,16 +99,7 @@ public class LittleGameDialogView : Component
 
     protected override void OnFrame()
     {
-        if (_CurrentDialogDefine is not { AutoNext: false })
-            return;
-
-        // A talk that has been held over it gives the keys to her legs, or to the machine below, as it closes.
-        if (InputControl.InputPlan is NormalInput or GamePlaySystemInput)
-        {
-            hasTakenKeysBack = true;
-            InputControl.ChangeUIInputEx();
-        }
-        if (InputControl.GetAKeyDownInUI() || (InputBase.IsClick(0) && Modal.LeavesKeysTo(Object)))
+        if (_CurrentDialogDefine is { AutoNext: false } && InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClick(0)))
             Hide();
     }
 
@@ -150,16 +140,12 @@ public class LittleGameDialogView : Component
         Routines.Run(WaitTwoFrames(), this);
         last.EventId.ForEach(NewEventListener.Push);
 
-        // So that the puzzle does not take the press that has closed the box. Another line may have come up meanwhile.
+        // Another line may have come up meanwhile.
         IEnumerator WaitTwoFrames()
         {
             yield return null;
-            if (Object.Active)
-                yield break;
-            EventDispatcher.TriggerEvent(RecoverGameControl);
-            if (hasTakenKeysBack)
-                InputControl.LeaveUIInput();
-            hasTakenKeysBack = false;
+            if (!Object.Active)
+                EventDispatcher.TriggerEvent(RecoverGameControl);
         }
     }
 

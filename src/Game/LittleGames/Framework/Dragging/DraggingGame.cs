@@ -32,13 +32,10 @@ public abstract class DraggingGame : BaseLittleGame
     protected override void OnGameStarted()
     {
         if (EventModel.Instance.GetEventState(HelpSeen) == EventState.Activity)
-        {
-            RecoverGameControl();
             return;
-        }
         EventModel.Instance.SetEventState(HelpSeen, EventState.Activity);
         IsLoseControl = false;
-        HelpPanel.Show(this, RecoverGameControl);
+        HelpPanel.Show(this, null);
     }
 
     protected override void GameInputHandle() { }

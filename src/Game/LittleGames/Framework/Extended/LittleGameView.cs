@@ -147,8 +147,7 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
 }
 
 /// <summary>
-/// While its object is active, the walking world is out of the way, and the keys of menus are read. The older puzzles open
-/// past the views of play, which would see to that.
+/// While its object is active, the walking world is out of the way, and the keys of menus are read.
 /// </summary>
 public sealed class WorldAway : Component
 {
@@ -157,14 +156,8 @@ public sealed class WorldAway : Component
     protected override void OnActivate()
     {
         world.Draw();
-        InputControl.ChangeUIInputEx();
+        InputControl.TakeKeys<UIInput>(this);
     }
 
-    protected override void OnFrame() => InputControl.KeepFromLegs(InputControl.ChangeUIInputEx);
-
-    protected override void OnDeactivate()
-    {
-        world.Open();
-        InputControl.LeaveUIInput();
-    }
+    protected override void OnDeactivate() => world.Open();
 }

@@ -21,6 +21,7 @@ public sealed class LittleGameHelpView : Component
     {
         IsClosed = false;
         UIViewAnimator.Object.Active = true;
+        InputControl.TakeKeys<UIInput>(UIViewAnimator);
         HostGame?.IsLoseControl = true;
     }
 

@@ -39,6 +39,7 @@ public sealed class LittleGameTip : Component
         HelpKeyUp();
         closing.Stop();
         IsOpen = TipBlock.Active = TipAnimator.Object.Active = true;
+        InputControl.TakeKeys<UIInput>(TipAnimator);
         TipAnimator.Play("Open");
         EventDispatcher.TriggerEvent(LoseGameControl);
     }
@@ -122,6 +123,7 @@ public sealed class LittleGameTipView : Component
             return;
         IsClosed = IsCloseStarted = IsCloseCancel = false;
         Object.Active = true;
+        InputControl.TakeKeys<UIInput>(this);
     }
 
     public void Close()

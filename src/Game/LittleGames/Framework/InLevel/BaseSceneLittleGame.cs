@@ -1,8 +1,7 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>
-/// A puzzle whose parts stand in the level. Its <see cref="OpenGame"/> switches to the game-play keys, and its
-/// <see cref="CloseGame"/> gives the walking keys, the touch buttons and the camera back.
+/// A puzzle whose parts stand in the level. What it takes from the rest of the game is the manager's business; only the camera is its own.
 /// </summary>
 public abstract class BaseSceneLittleGame : PromptedObject, ISceneLittleGame
 {

@@ -8,6 +8,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     private const float ExitViewSeconds = 0.333f;
 
     private readonly List<BaseSceneLittleGame> GameList = [];
+    private bool isCovered;
 
     public BaseSceneLittleGame? CurPlayingGame
     {
@@ -26,17 +27,18 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     public void StartGame(BaseSceneLittleGame game)
     {
         CurPlayingGame = game;
+        PlayInPlace.Of(game).Begin(holdsSaves: true);
         game.OpenGame();
-        VituralInputManager.Instance?.IsViewHide = true;
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
     }
 
     public void CloseGame()
     {
         CommonlyUseExitView.Instance?.Hide();
-        CurPlayingGame?.CloseGame();
+        if (CurPlayingGame is not { } game)
+            return;
         CurPlayingGame = null;
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        game.CloseGame();
+        PlayInPlace.Of(game).End();
     }
 
     /// <summary>Without the question there is no way back to the game, so then it goes on.</summary>
@@ -48,19 +50,9 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
         OnUIOpen();
     }
 
-    public void OnUIOpen()
-    {
-        CurPlayingGame?.OnGamePause();
-        InputControl.ChangeUIInputEx();
-    }
+    public void OnUIOpen() => CurPlayingGame?.OnGamePause();
 
-    public void OnUIClosed()
-    {
-        if (CurPlayingGame is not { } game)
-            return;
-        InputControl.ChangeGamePlayInputEx();
-        game.OnGameResume();
-    }
+    public void OnUIClosed() => CurPlayingGame?.OnGameResume();
 
     public void OnLittleGameRegiste(BaseSceneLittleGame game) => GameList.Add(game);
 
@@ -76,7 +68,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     {
         if (CurPlayingGame is not { } game)
             return;
-        InputControl.KeepFromLegs(InputControl.ChangeGamePlayInputEx);
+        StandStillUnder(!InputControl.IsOnTop(game.Object));
         if (!InputControl.GetBKeyDownInGamePlaySystem())
             return;
         if (game.MouseOperView is { } strip)
@@ -85,7 +77,18 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
             OpenExitView();
     }
 
-    // Resuming comes twice, so a game must bear that.
+    private void StandStillUnder(bool anything)
+    {
+        if (isCovered == anything)
+            return;
+        isCovered = anything;
+        if (anything)
+            OnUIOpen();
+        else
+            OnUIClosed();
+    }
+
+    // Resuming comes more than once, so a game must bear that.
     private void ExitViewCancelAction()
     {
         CommonlyUseExitView.Instance?.Hide(OnUIClosed);

@@ -46,8 +46,6 @@ public sealed class BodyScanningGame : BaseLittleGame
         CloseButton.OnPointerClickAction = OpenGameExitView;
     }
 
-    protected override void OnGameStarted() => InputControl.ChangeGamePlayInputEx();
-
     /// <summary>It is made for the pointer, which the keys steer.</summary>
     protected override void GameInputHandle() { }
 

@@ -137,7 +137,6 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
             return;
         (IsLoseControl, IsFirstTimeOpen) = (true, false);
         TipView.Open();
-        InputControl.ChangeUIInputEx();
     }
 
     private void Close()
@@ -168,7 +167,6 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
         }
         IsLoseControl = isLastLineShown = true;
         DialogView.Show(CurDialogID, isLoadTextCotent: true, isPlayTipSound: true);
-        InputControl.ChangeUIInputEx();
     }
 
     // Whatever else is said while it is open does not end it.
@@ -182,10 +180,8 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
 
     private void OnTipClosed()
     {
-        if (!Play.IsOn)
-            return;
-        IsLoseControl = false;
-        InputControl.ChangeGamePlayInputEx();
+        if (Play.IsOn)
+            IsLoseControl = false;
     }
 
     private void Finish()

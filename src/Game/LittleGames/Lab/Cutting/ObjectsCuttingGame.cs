@@ -58,7 +58,6 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         TopLeftToRightTip.Active = LeftTopToBottomTip.Active = true;
         QTEBar.StartIndicatorMove();
         QTEBar.StartNextQTEAreaTimer();
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

@@ -56,11 +56,11 @@ public sealed class DrawingSynthesis : BaseHelpGame
     /// <summary>Says that she has nothing to build with.</summary>
     public SceneObject NoItemTip => field ??= Object.Need("GamePlay/DrawingView/CanvasList/UICanvas/Tips");
 
-    /// <summary>True also while a question or a help page lies over the table.</summary>
+    /// <summary>True also while anything lies over the table.</summary>
     [NotData]
     public bool LoseControl
     {
-        get => loseControl || LittleGameExitView.Instance is not null || HelpPanel.IsShown;
+        get => loseControl || !InputControl.IsOnTop(Object);
         set
         {
             loseControl = value;
@@ -108,8 +108,6 @@ public sealed class DrawingSynthesis : BaseHelpGame
     protected override void OnListen()
     {
         Listen<bool>(GameEvent.DialogSystem.OnDialogShow, OnDialogViewShow);
-        Listen(GameEvent.LittleGameSystem.LoseGameControl, () => LoseControl = true);
-        Listen(GameEvent.LittleGameSystem.RecoverGameControl, () => LoseControl = false);
     }
 
     protected override void OnFrame() => generalDrag.Enabled = !LoseControl;

@@ -48,6 +48,7 @@ public sealed class PharmacyGameManager : PlainLittleGame
 
     protected override void Open()
     {
+        InputControl.TakeKeys<GamePlaySystemInput>(this);
         _CurRemainTime = GameTime;
         ShowTime();
         if (Processes is [])
@@ -58,12 +59,6 @@ public sealed class PharmacyGameManager : PlainLittleGame
         }
         Processes.ForEach(process => process.GameManager = this);
         ShowFirstLine(() => StartProcess(0));
-    }
-
-    protected override void OnListen()
-    {
-        base.OnListen();
-        Listen(GameEvent.LittleGameSystem.RecoverGameControl, InputControl.ChangeGamePlayInputEx);
     }
 
     protected override void OnFrame()
@@ -94,7 +89,6 @@ public sealed class PharmacyGameManager : PlainLittleGame
         CurProcessIndex = index;
         Processes[index].OnProcessStart();
         ProgressBar.StartIndicatorMove();
-        InputControl.ChangeGamePlayInputEx();
         isRunning = true;
     }
 

@@ -12,8 +12,6 @@ public sealed class RabbitInquiryGame : OpenSkullGame
 
     protected override void GameInputHandle() { }
 
-    protected override void RecoverGameControl() { }
-
     private IEnumerator UpdateGraphic()
     {
         IsLoseControl = true;

@@ -105,7 +105,6 @@ public sealed class CageLockGame : BaseLittleGame
             QteView.SetIsClicking(false);
         }
         IsLoseControl = false;
-        InputControl.ChangeGamePlayInputEx();
     }
 
     protected override void GameInputHandle() { }

@@ -1,12 +1,8 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>A keypad without lines or a help page: a code, and its reward before the host closes.</summary>
 public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 {
-    private bool isCovered;
-
     public bool IsEnding => IsOpened;
 
     protected LittleGameDefine Row { get; private set; } = new();
@@ -14,7 +10,7 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
     /// <summary>The code was right, and nothing more counts.</summary>
     protected bool IsOpened { get; set; }
 
-    protected bool TakesInput => !isCovered && !IsOpened;
+    protected bool TakesInput => !IsOpened && InputControl.IsOnTop(Object);
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -26,12 +22,6 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 
     /// <summary>Its keys. Called in every frame in which it has control.</summary>
     protected abstract void InputListen();
-
-    protected override void OnListen()
-    {
-        Listen(LoseGameControl, () => isCovered = true);
-        Listen(RecoverGameControl, () => isCovered = false);
-    }
 
     protected override void OnFrame()
     {

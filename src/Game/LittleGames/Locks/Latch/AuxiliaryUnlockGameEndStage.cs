@@ -21,15 +21,11 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
         Routines.Run(OnGamePassed(), this);
     }
 
-    protected override void OnListen()
+    protected override void OnListen() => Listen(OnDialogViewClose, () =>
     {
-        Listen(RecoverGameControl, InputControl.ChangeGamePlayInputEx);
-        Listen(OnDialogViewClose, () =>
-        {
-            if (isWaitingForLine)
-                OnGameComplate();
-        });
-    }
+        if (isWaitingForLine)
+            OnGameComplate();
+    });
 
     private IEnumerator OnGamePassed()
     {

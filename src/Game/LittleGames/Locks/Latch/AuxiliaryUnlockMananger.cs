@@ -93,7 +93,6 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
         LoadNahlocks();
         Index = 0;
         IsLoseControl = false;
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle() { }

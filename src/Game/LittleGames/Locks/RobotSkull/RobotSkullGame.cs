@@ -93,7 +93,6 @@ public sealed class RobotSkullGame : FinaleGame
     private IEnumerator StartFirstStage()
     {
         yield return Wait.Until(() => Object.ActiveInScene);
-        RecoverGameControl();
         _CurPlayingStage = GameStageList[GetCurGameStageIndex()];
         _CurPlayingStage.Object.Active = true;
         _CurPlayingStage.OnStageStart();

@@ -91,7 +91,6 @@ public abstract class RobotSkullGameStage : GameComponent
         if (!hearsDialogs)
             return;
         GameManager.IsUIOpen = false;
-        InputControl.ChangeGamePlayInputEx();
 
         // Other lines may follow, and must not count as this one.
         (var closed, _CurDisplayDialogID) = (_CurDisplayDialogID, 0);

@@ -29,8 +29,6 @@ public sealed class RotateUnlockGame : BaseLittleGame
         Bind(MouseOperKeyMap.AxisDown, LockCylinder.TryDownMove);
     }
 
-    protected override void OnGameStarted() { }
-
     protected override void GameInputHandle() { }
 
     protected override void OnGameReset() { }

@@ -57,7 +57,6 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     protected override void OnGameStarted()
     {
         _CurSelectedBlock.CurStatus = MovealeBlock.Status.Focus;
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

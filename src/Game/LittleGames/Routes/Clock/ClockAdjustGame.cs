@@ -74,8 +74,6 @@ public sealed class ClockAdjustGame : BaseLittleGame
         base.DisplayStartDialog(dialogCloseCallback);
     }
 
-    protected override void OnGameStarted() => RecoverGameControl();
-
     protected override void GameInputHandle()
     {
         if (InputControl.GetAKeyDownInGamePlaySystem())

@@ -69,7 +69,6 @@ public sealed class LineSocketSwapGame : BaseLittleGame
     protected override void OnGameStarted()
     {
         CurFocusSocket = SocketList.FirstOrDefault();
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

@@ -57,7 +57,6 @@ public sealed class MonkeyToothGame : BaseLittleGame
     protected override void OnGameStarted()
     {
         ShowFocus();
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

@@ -63,8 +63,6 @@ public sealed class PuzzleBoxGame : BaseLittleGame
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Reset, Reset);
     }
 
-    protected override void OnGameStarted() => RecoverGameControl();
-
     protected override void GameInputHandle()
     {
         if (RotateTask.Running)

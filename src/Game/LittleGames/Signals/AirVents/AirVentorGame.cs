@@ -97,7 +97,6 @@ public sealed class AirVentorGame : BaseLittleGame
     {
         FocusRetangle = _EnergySupplyRetangles[0];
         IsLoseControl = false;
-        InputControl.ChangeGamePlayInputEx();
     }
 
     protected override void GameInputHandle()

@@ -41,7 +41,6 @@ public abstract class AdjustConsole : BaseLittleGame
     protected override void OnGameStarted()
     {
         SelectButtonIndex = 0;
-        RecoverGameControl();
     }
 
     protected override void GameInputHandle()

@@ -82,11 +82,7 @@ public sealed class MultipleConsoleGame : BaseLittleGame, IObserver
         ColdAirPlate.Initialize(ColdAirEventID);
     }
 
-    protected override void OnGameStarted()
-    {
-        SelectButton = ColdAirButton;
-        RecoverGameControl();
-    }
+    protected override void OnGameStarted() => SelectButton = ColdAirButton;
 
     protected override void GameInputHandle() { }
 
@@ -94,12 +90,6 @@ public sealed class MultipleConsoleGame : BaseLittleGame, IObserver
 
     /// <summary>Its close button has that key.</summary>
     protected override void OnBKeyDown() { }
-
-    protected override void RecoverGameControl()
-    {
-        if (EventModel.Instance.GetEventState(ExplodeStatusEventID) == EventState.InActivity)
-            base.RecoverGameControl();
-    }
 
     protected override void OnListen()
     {

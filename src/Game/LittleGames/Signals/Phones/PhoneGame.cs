@@ -16,7 +16,6 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         if (Items.Exists(item => !item.IsReaded))
         {
             ItemIndex = 0;
-            InputControl.ChangeGamePlayInputEx();
             return;
         }
         LittleGameViewEx.ClosePuzzle();

@@ -36,8 +36,6 @@ public abstract class PhoneList<TItem, TPage> : BaseLittleGame
         Items.ForEach(item => (item.CanBeUsed, item.OnClicked) = (() => !IsLoseControl, () => Click(item)));
     }
 
-    protected override void OnGameStarted() => InputControl.ChangeGamePlayInputEx();
-
     /// <summary>It is made for the pointer, which the keys steer.</summary>
     protected override void GameInputHandle() { }
 

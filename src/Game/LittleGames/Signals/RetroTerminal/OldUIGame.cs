@@ -86,17 +86,10 @@ public sealed class OldUIGame : BaseHelpGame
         CurrentPanel = StartPanel;
     }
 
-    protected override void OnListen()
-    {
-        Listen<bool>(GameEvent.DialogSystem.OnDialogShow, isShown => LoseControl = isShown || IsTyping);
-        Listen(LoseGameControl, () => LoseControl = true);
-        Listen(RecoverGameControl, () => LoseControl = IsTyping);
-    }
-
     protected override void OnFrame()
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
-        if (LoseControl || HelpPanel.IsShown || ButtonList is [] || IsTyping)
+        if (LoseControl || ButtonList is [] || !InputControl.HasKeys(Object))
             return;
         if (SteeringKeys.IsConfirmDown)
             CurrentButton?.Click();

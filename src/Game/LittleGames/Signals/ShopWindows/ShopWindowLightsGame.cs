@@ -35,7 +35,6 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
         InvokeCameraMove();
         ShopWindowList.ForEach(static window => window.OpenLight());
         MoveFocus(0);
-        InputControl.ChangeGamePlayInputEx();
 
         // It may have been left while it was paused.
         Pause(false);
@@ -58,8 +57,6 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
         _CurWindowIndex = -1;
         InvokeCameraMoveBack();
         SetOperViewActive(false);
-        VituralInputManager.Instance?.IsViewHide = false;
-        InputControl.ChangeNormalInputEx();
     }
 
     public override void OnGamePause()

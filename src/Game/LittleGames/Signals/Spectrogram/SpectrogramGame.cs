@@ -72,8 +72,6 @@ public sealed class SpectrogramGame : BaseLittleGame
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.AxisRight, _HistoryView.CheckNextGraphic);
     }
 
-    protected override void OnGameStarted() => InputControl.ChangeGamePlayInputEx();
-
     protected override void GameInputHandle()
     {
         _SpectrumOperView.InputHandle();

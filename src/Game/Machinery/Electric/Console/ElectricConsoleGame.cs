@@ -85,7 +85,6 @@ public sealed class ElectricConsoleGame : BaseLittleGame
         Listen(GameEvent.Camera.LookAtArrived, () =>
         {
             GameViewAnimator.Play("Open");
-            RecoverGameControl();
         });
     }
 
@@ -102,8 +101,6 @@ public sealed class ElectricConsoleGame : BaseLittleGame
                 PowerSupplySwitch ??= button as PowerSupplySwitch;
         }
     }
-
-    protected override void OnGameStarted() { }
 
     protected override void GameInputHandle() { }
 
@@ -135,6 +132,7 @@ public sealed class ElectricConsoleGame : BaseLittleGame
 
     private void RealStartGame()
     {
+        TakeKeys();
         GameInitialize();
         Object.Active = true;
         DisplayStartDialog(OnGameStarted);

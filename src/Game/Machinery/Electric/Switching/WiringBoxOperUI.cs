@@ -28,7 +28,7 @@ public sealed class WiringBoxOperUI : Component
         isOpen = true;
         VituralInputManager.Instance?.IsViewHide = true;
         Object.Active = true;
-        InputControl.ChangeGamePlayInputEx();
+        InputControl.TakeKeys<GamePlaySystemInput>(this);
     }
 
     public void Close()
@@ -63,8 +63,6 @@ public sealed class WiringBoxOperUI : Component
             return;
         isOpen = false;
         VituralInputManager.Instance?.IsViewHide = false;
-        if (InputControl.InputPlan is GamePlaySystemInput)
-            InputControl.ChangeToLastInput();
     }
 
     private Action WhileInControl(Action action) => () =>

@@ -24,10 +24,10 @@ public abstract class CameraConsole : BaseElectromagneticConsole
             NewEventListener.PushIfAny(OnClosePushEventID);
     }
 
-    /// <summary>The second stage is passed. What the story does next decides who has the keys.</summary>
+    /// <summary>The second stage is passed, and the story goes on.</summary>
     public void OnGameEnd()
     {
-        play.End(keepsKeys: true);
+        play.End();
         GameView.Active = false;
     }
 }

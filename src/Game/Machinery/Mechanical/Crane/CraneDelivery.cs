@@ -16,10 +16,8 @@ public sealed class CraneDelivery : EventObserver
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
-        if (evtState != EventState.Activity)
-            return;
-        InputControl.TakeControl(GameRoutines.RunUntilReset(Deliver(), this));
-        InputControl.ChangeNormalInputEx();
+        if (evtState == EventState.Activity)
+            InputControl.TakeControl(GameRoutines.RunUntilReset(Deliver(), this));
     }
 
     protected override void OnListen() => Observe(UnderWayEventID);

@@ -94,7 +94,7 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
     {
         Listen(GameEvent.Camera.LookAtArrived, EnableControl);
         Listen(GameEvent.LittleGameSystem.OnDialogViewOpen, () => _IsLoseControl = true);
-        Listen(GameEvent.LittleGameSystem.RecoverGameControl, RecoverGameControl);
+        Listen(GameEvent.LittleGameSystem.RecoverGameControl, EnableControl);
     }
 
     protected override void OnActivate()
@@ -121,12 +121,5 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
             return;
         BtnStatus = Status.Focus;
         OnLaunchButtonClicked();
-    }
-
-    private void RecoverGameControl()
-    {
-        _IsLoseControl = false;
-        if (HostConsole.IsPlayed)
-            InputControl.ChangeGamePlayInputEx();
     }
 }

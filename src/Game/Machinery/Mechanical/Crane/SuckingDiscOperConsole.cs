@@ -91,9 +91,7 @@ public sealed class SuckingDiscOperConsole : CameraConsole
 
     private void RecoverGameControl()
     {
-        if (!play.IsOn)
-            return;
-        LoseControl = false;
-        InputControl.ChangeGamePlayInputEx();
+        if (play.IsOn)
+            LoseControl = false;
     }
 }

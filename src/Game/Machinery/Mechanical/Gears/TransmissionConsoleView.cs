@@ -153,10 +153,8 @@ public sealed partial class TransmissionConsoleView : GameComponent
 
     protected override void OnListen() => Listen(GameEvent.LittleGameSystem.OnDialogViewClose, () =>
     {
-        if (!ConsoleUI.Active)
-            return;
-        IsLoseControl = LiftingPlatform.IsMoving || simulation.Running;
-        InputControl.ChangeGamePlayInputEx();
+        if (ConsoleUI.Active)
+            IsLoseControl = LiftingPlatform.IsMoving || simulation.Running;
     });
 
     protected override void OnFrame()

@@ -143,7 +143,6 @@ public sealed class PortalRayGameLevel : LevelSequence
         EndTalk();
         EnemyList.ForEach(static enemy => enemy.TakeAim());
         Begin();
-        InputControl.ChangeNormalInputEx();
         OnDialogOver();
     }
 
