@@ -64,7 +64,9 @@ public static partial class InputControl
         where TPlan : InputBase
     {
         requests.Value.RemoveAll(request => request.Owner == owner && request.Plan is not null);
-        return Add(owner, new(file, line), state.Value.PlanOf<TPlan>());
+        var plan = state.Value.PlanOf<TPlan>();
+        Debugger.Log(NoteOf(plan));
+        return Add(owner, new(file, line), plan);
     }
 
     /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>

@@ -46,30 +46,30 @@ public static partial class InputControl
 
     public static void ChangeToLastInput() => InputPlan = state.Value._OldInputPlan ?? InputPlan;
 
-    public static void ChangeUIInputEx() => Change(state.Value._UIInput, "切换到UI");
+    public static void ChangeUIInputEx() => Change(state.Value._UIInput);
 
-    public static void ChangeNormalInputEx() => Change(state.Value._NormalInput, "切换到Normal");
+    public static void ChangeNormalInputEx() => Change(state.Value._NormalInput);
 
-    public static void ChangeTableInputEx() => Change(state.Value._TableInput, "切换到桌面");
+    public static void ChangeTableInputEx() => Change(state.Value._TableInput);
 
-    public static void ChangeLittleGameInputEx() => Change(state.Value._LittleGameInput, "切换到小游戏");
+    public static void ChangeLittleGameInputEx() => Change(state.Value._LittleGameInput);
 
-    public static void ChangeOptionInputEx() => Change(state.Value._OptInput, "切换到选项");
+    public static void ChangeOptionInputEx() => Change(state.Value._OptInput);
 
     public static void ChangeOptionInput_TalkEx() => ChangeOptionInputEx();
 
-    public static void ChangeInputBaseEx() => Change(state.Value._InputBase, "切换到无效");
+    public static void ChangeInputBaseEx() => Change(state.Value._InputBase);
 
-    public static void ChangeDialogInputEx() => Change(state.Value._DialogInput, "切换到对话");
+    public static void ChangeDialogInputEx() => Change(state.Value._DialogInput);
 
-    public static void ChangePlatformGameInputEx() => Change(state.Value._PlatformGameInput, "切换到平台游戏");
+    public static void ChangePlatformGameInputEx() => Change(state.Value._PlatformGameInput);
 
-    public static void ChangeGamePlayInputEx() => Change(state.Value._GamePlayInput, "切换到调查系统");
+    public static void ChangeGamePlayInputEx() => Change(state.Value._GamePlayInput);
 
     public static void ChangeMovieInputEx()
     {
         InputPlan = state.Value._movieInput;
-        Log.Info("切换到电影");
+        Log.Info(NoteOf(state.Value._movieInput));
     }
 
     /// <summary>
@@ -127,11 +127,25 @@ public static partial class InputControl
         : GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
         : GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY : Vector2.Zero;
 
-    private static void Change(InputBase plan, string note)
+    private static void Change(InputBase plan)
     {
         InputPlan = plan;
-        Debugger.Log(note);
+        Debugger.Log(NoteOf(plan));
     }
+
+    private static string NoteOf(InputBase plan) => "切换到" + plan switch
+    {
+        UIInput => "UI",
+        NormalInput => "Normal",
+        TableInput => "桌面",
+        CLittleGameInput => "小游戏",
+        OptionInput => "选项",
+        MovieSceneInput => "电影",
+        DialogInput => "对话",
+        PlatformGameInput => "平台游戏",
+        GamePlaySystemInput => "调查系统",
+        _ => "无效",
+    };
 
     private sealed class State
     {

@@ -133,7 +133,7 @@ public sealed class EventTests : IDisposable
         PlayerSys.Instance.SaveArchiveWithPosition(new(5, 0));
         NewEventListener.Push(101);
         e.RunSeconds(2);
-        InputControl.LeaveUIInput();
+        InputControl.ChangeNormalInputEx();
         e.Run(2);
         Assert.False(Sleuth.IsFree);
 

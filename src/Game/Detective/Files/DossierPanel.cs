@@ -47,7 +47,7 @@ public abstract class DossierPanel : Component
             _IsBack = Interactive = false;
             onBack?.Invoke();
         }
-        else if (Interactive)
+        else if (Interactive && InputControl.HasKeys(Object))
         {
             ReadKeys();
         }

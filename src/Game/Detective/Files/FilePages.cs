@@ -23,7 +23,8 @@ public abstract class FilePage : Component
         closing.Stop();
         Fill(dossier);
         IsViewClosed = false;
-        Object.Active = View.IsLoseControl = true;
+        Object.Active = true;
+        InputControl.TakeKeys<GamePlaySystemInput>(this);
     }
 
     public void Close()
@@ -43,7 +44,7 @@ public abstract class FilePage : Component
 
     protected override void OnFrame()
     {
-        if (IsViewClosed)
+        if (IsViewClosed || !InputControl.HasKeys(Object))
             return;
         if (InputControl.GetBKeyDownInGamePlaySystem() || Mouse.Down(1))
             Close();
@@ -65,7 +66,7 @@ public abstract class FilePage : Component
     {
         ViewAnimator.Play("Close");
         yield return Wait.RealSeconds(CloseSeconds);
-        View.IsLoseControl = Object.Active = false;
+        Object.Active = false;
     }
 }
 

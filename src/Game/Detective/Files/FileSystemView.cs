@@ -22,8 +22,7 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
     private readonly Slot closing = new();
 
     /// <summary>A page is open, or the folder closes.</summary>
-    [NotData]
-    public bool IsLoseControl { get; set; }
+    public bool IsLoseControl => closing.Running || !InputControl.HasKeys(ViewAnimator.Object);
 
     public bool IsHaveNewFiles => CategoryItemListView.IsHaveNewFiles;
 
@@ -97,7 +96,6 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
 
     private IEnumerator Closing()
     {
-        IsLoseControl = true;
         ViewAnimator.Play("Close");
         yield return Wait.RealSeconds(CloseSeconds);
         PutAway();
@@ -105,7 +103,7 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
 
     private void PutAway()
     {
-        SystemTips.Object.Active = NpcInfoView.Object.Active = FileInfoView.Object.Active = ViewAnimator.Object.Active = IsLoseControl = false;
+        SystemTips.Object.Active = NpcInfoView.Object.Active = FileInfoView.Object.Active = ViewAnimator.Object.Active = false;
         (CloseBtn.Object.Active, Clock.TimeScale) = (true, 1);
         VituralInputManager.Instance?.IsViewHide = false;
     }

@@ -144,7 +144,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
         Object.Need<Slider>("NpcList/Arrow/Slider").Value = List.Range > 0 ? 1 - List.Offset / List.Range : 1;
         if (_LoseControlTime > 0)
             _LoseControlTime -= Clock.RealStep;
-        else if (!Panel.Interactive)
+        else if (!Panel.Interactive && InputControl.HasKeys(Object))
             ReadKeys();
     }
 

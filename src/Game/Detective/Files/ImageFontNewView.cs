@@ -58,7 +58,7 @@ public sealed class ImageFontNewView : ManagedView
 
     protected override void OnFrame()
     {
-        if (IsActive && InputControl.GetBKeyUpInUI())
+        if (IsActive && InputControl.HasKeys(Object) && InputControl.GetBKeyUpInUI())
             Close();
     }
 

@@ -64,7 +64,7 @@ public sealed class InquiryView : Component, IUIBaseEx
 
     protected override void OnFrame()
     {
-        if (IsClose || CurGainItem is null)
+        if (IsClose || CurGainItem is null || !InputControl.HasKeys(Object))
             return;
         var step = InputControl.ReadStepInUI();
         if (InputControl.GetInquiryCloseKeyDown())

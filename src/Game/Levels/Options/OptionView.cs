@@ -89,12 +89,12 @@ public abstract class OptionView : ManagedView
         }
         for (var (stepBefore, steppedAt) = (HeldStep, Clock.RealNow); ;)
         {
-            var step = IsActive ? HeldStep : 0;
-            if (IsActive && InputControl.GetAKeyDown_Option() && FocusIndex < CurrentToggles.Count)
+            var (hasKeys, step) = (InputControl.HasKeys(Object), HeldStep);
+            if (hasKeys && InputControl.GetAKeyDown_Option() && FocusIndex < CurrentToggles.Count)
                 OnToggleClickCallBack(FocusIndex);
-            else if (IsActive && IsCancelled())
+            else if (hasKeys && IsCancelled())
                 UIManager.Instance!.HideCurUI();
-            else if (step != 0 && (step != stepBefore || Clock.RealNow - steppedAt >= StepInterval) && CurrentToggles.ElementAtOrDefault(FocusIndex + step) is not null)
+            else if (hasKeys && step != 0 && (step != stepBefore || Clock.RealNow - steppedAt >= StepInterval) && CurrentToggles.ElementAtOrDefault(FocusIndex + step) is not null)
             {
                 Focus(FocusIndex + step);
                 steppedAt = Clock.RealNow;

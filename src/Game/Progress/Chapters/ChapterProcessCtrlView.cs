@@ -68,6 +68,8 @@ public abstract class ChapterProcessCtrlView : GameComponent, IButtonGroup
 
     protected override void OnFrame()
     {
+        if (!InputControl.HasKeys(Object))
+            return;
         if (InputControl.GetChapterUIEnterKeyDown() || Keys.Down("return"))
             _CurrentFocusButton?.Press();
         if (InputControl.GetChapterUIEnterKeyUp() || Keys.Up("return"))

@@ -176,7 +176,7 @@ public sealed class ConversationManager : ManagedView
         while (true)
         {
             yield return null;
-            if (!IsActive || !(line.AutoNext ? bubble.TypeOverTime >= line.NextTime : InputControl.GetDialogNextKeyDown()))
+            if (!InputControl.IsOnTop(Object) || !(line.AutoNext ? bubble.TypeOverTime >= line.NextTime : InputControl.GetDialogNextKeyDown()))
                 continue;
             if (bubble.IsTyping)
                 bubble.TypeOver();

@@ -21,6 +21,8 @@ public sealed class GameQuitView : GameComponent
 
     protected override void OnFrame()
     {
+        if (!InputControl.HasKeys(Object))
+            return;
         if (InputControl.GetBKeyDownInUI())
             CloseView();
         else if (InputControl.GetAKeyDownInUI())

@@ -30,6 +30,8 @@ public abstract class BaseChapterUI : Component
 
     protected override void OnFrame()
     {
+        if (!InputControl.HasKeys(Object))
+            return;
         if (Buttons.ElementAtOrDefault(CurrentButtonIndex) is { } button)
         {
             if (InputControl.GetChapterUIEnterKeyDown())

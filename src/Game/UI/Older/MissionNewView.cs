@@ -63,7 +63,7 @@ public sealed class MissionNewView : ManagedView
             move = _MoveDt < 1 ? move : null;
             return;
         }
-        if (!IsActive)
+        if (!IsActive || !InputControl.HasKeys(Object))
             return;
         if (InputControl.GetBKeyUpInUI())
         {

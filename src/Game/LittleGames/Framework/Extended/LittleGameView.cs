@@ -83,7 +83,7 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
 
     protected override void OnFrame()
     {
-        if (!IsCtrl || IsMovingCamera || Clock.Step == 0)
+        if (!IsCtrl || IsMovingCamera || Clock.Step == 0 || !InputControl.HasKeys(Object))
             return;
         Steer();
 

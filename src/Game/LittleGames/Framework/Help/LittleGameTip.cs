@@ -153,7 +153,7 @@ public sealed class LittleGameTipView : Component
 
     protected override void OnFrame()
     {
-        if (!IsClosed && CloseButton is null && InputControl.GetAKeyDownInUI())
+        if (!IsClosed && CloseButton is null && InputControl.HasKeys(Object) && InputControl.GetAKeyDownInUI())
             Close();
     }
 }
