@@ -69,6 +69,9 @@ public static partial class InputControl
         return Add(owner, new(file, line), plan);
     }
 
+    /// <summary>On top lies something that she reads or answers, and that goes when she has. What the story brings meanwhile waits.</summary>
+    public static bool IsAtAPage => FindTop()?.Owner is Modal or HintView;
+
     /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>
     public static bool IsOnTop(SceneObject one) => FindTop()?.Screen is not { } screen || one == screen || one.IsBelow(screen);
 

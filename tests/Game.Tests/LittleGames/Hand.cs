@@ -14,6 +14,9 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     /// <summary>After that many moves it stops, as if the player had other plans.</summary>
     public int MovesLeft { get; set; } = int.MaxValue;
 
+    /// <summary>Called in the frame in which a move has been made, before anything has come of it.</summary>
+    public Action<int>? OnMove { get; set; }
+
     public bool HasMouse => hasMouse;
 
     /// <summary>The puzzle that is open. In a level, look there.</summary>
@@ -45,6 +48,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
             game.Press(key);
         else
             SteerTo(target).Press("e");
+        OnMove?.Invoke(MovesLeft);
         game.Run(6);
     }
 
@@ -68,6 +72,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
             game.Mouse.Up();
         else
             Player.Of(game).Release(KeyOf(target) ?? "e");
+        OnMove?.Invoke(MovesLeft);
         game.Run(3);
     }
 
@@ -102,6 +107,8 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
             game.Run(4);
             Player.Of(SteerTo(to)).Release("e");
         }
+        game.Run(1);
+        OnMove?.Invoke(MovesLeft);
         game.Run(8);
     }
 
@@ -112,6 +119,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         {
             CountMove();
             game.Press(key);
+            OnMove?.Invoke(MovesLeft);
         }
     }
 

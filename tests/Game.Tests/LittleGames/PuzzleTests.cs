@@ -123,6 +123,44 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
 
 public sealed class SolvedPuzzleTests : PuzzleTests
 {
+    private const int All = 100000;
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void WhoAsksToLeaveWithTheLastMoveHasTheReward(int puzzle)
+    {
+        int left;
+        using (var scout = Open(puzzle, out var first))
+        {
+            if (first is { IsInLevel: true } or { IsReached: not null } or { GoesOnByItself: true })
+                return;
+            var counting = new Hand(scout, hasMouse: true) { MovesLeft = All };
+            first.Play(counting);
+            left = counting.MovesLeft;
+        }
+        using var e = Open(puzzle, out var solution);
+        var rewards = DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent;
+        var before = rewards.ConvertAll(Triggers);
+        var hand = new Hand(e, hasMouse: true);
+        solution.Play(new Hand(e, hasMouse: true)
+        {
+            MovesLeft = All,
+            OnMove = now =>
+            {
+                if (now != left || !IsOpen || !InputControl.IsOnTop(hand.Board))
+                    return;
+                LittleGameViewEx.AskToLeave();
+                e.Run(2);
+                if (CommonlyUseExitView.Instance is { IsOpening: true } question)
+                    e.Click(question.PositiveButton.Object);
+            },
+        });
+        for (var waits = 0; waits < 60 && IsOpen; waits++)
+            e.ReadLines().RunSeconds(0.5);
+        e.Settle();
+        Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
+    }
+
     [Theory]
     [InlineData(12000200)]
     [InlineData(12000300)]

@@ -21,6 +21,9 @@ internal abstract class Solution(int gameId)
 
     public virtual bool IsInLevel => false;
 
+    /// <summary>Its last move is not what solves it.</summary>
+    public virtual bool GoesOnByItself => false;
+
     /// <summary>What must be there before it opens: items, states.</summary>
     public virtual void Prepare() { }
 

@@ -16,12 +16,14 @@ public sealed class PlayInPlaceTests : IDisposable
     public void Dispose() => e.Dispose();
 
     [Fact]
-    public void ACardThatOutlastsAMachineCanBeClosed()
+    public void ACardWaitsForTheMachine()
     {
         machine.Begin<UIInput>();
         UserOperView.PresentItem(AnyItem, []);
         e.RunSeconds(1);
+        Assert.False(IsShown("UserOperView/InquiryTip"));
         machine.End();
+        e.RunSeconds(1);
         Assert.False(IsFree);
         e.Press("e").RunSeconds(0.5);
         Assert.Equal((true, false), (IsFree, IsShown("UserOperView/InquiryTip")));

@@ -48,23 +48,35 @@ public sealed class HintTests : IDisposable
         Assert.True(IsShown("Hint(Clone)"));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void OfAHintAndACardOverItTheOneThatStaysHasTheKeys(bool hintGoesFirst)
+    [Fact]
+    public void ACardThatComesMeanwhileIsReadAfterIt()
     {
         HintManager.Instance!.OpenHint(NoticeBoard);
         e.RunSeconds(0.5);
-        UserOperView.PresentItem(11000001, []);
+        UserOperView.PresentItem(11000001, [AfterReading]);
         e.RunSeconds(1);
-        if (hintGoesFirst)
-            HintManager.Instance.CloseHint();
-        else
-            e.Click(Need("UserOperView/InquiryTip/Close"));
+        Assert.Equal((true, false), (IsShown("Hint(Clone)"), IsShown("UserOperView/InquiryTip")));
+        HintManager.Instance.CloseHint();
         e.RunSeconds(0.5);
-        Assert.Equal((!hintGoesFirst, hintGoesFirst, true), (IsShown("Hint(Clone)"), IsShown("UserOperView/InquiryTip"), InputControl.ForceLoseControl));
+        Assert.True(IsShown("UserOperView/InquiryTip"));
         e.Settle();
-        Assert.True(IsFree);
+        Assert.Equal(1, Triggers(AfterReading));
+    }
+
+    [Fact]
+    public void ATalkOverAHintGivesItBack()
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.RunSeconds(0.5);
+        UIManager.Instance!.OpenUI(UIType.UI_DIALOG, 11010111);
+        e.RunSeconds(0.5);
+        Assert.False(IsShown("Hint(Clone)"));
+        for (var presses = 0; Talk is not null && presses < 50; presses++)
+            e.Press("e").RunSeconds(0.3);
+        e.RunSeconds(0.5);
+        Assert.True(IsShown("Hint(Clone)"));
+        e.Settle();
+        Assert.Equal(1, Triggers(AfterReading));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public virtual bool IsEnding => false;
 
+    public virtual bool IsMoving => false;
+
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
 

@@ -8,7 +8,11 @@ namespace Duskwharf;
 /// </summary>
 public abstract partial class BaseLittleGame : BaseHelpGame
 {
-    private bool _IsLoseControl;
+    private bool _IsLoseControl, isPassing;
+
+    public override bool IsEnding => isPassing;
+
+    public override bool IsMoving => _IsLoseControl;
 
     protected LittleGameDefine _GameDefine => Config;
 
@@ -97,6 +101,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     /// <summary>Solved: shows the last line, and then gives the reward.</summary>
     protected void Pass()
     {
+        isPassing = true;
         PuzzleSounds.Solved();
         DisplayPassDialog(OnGamePassed);
     }

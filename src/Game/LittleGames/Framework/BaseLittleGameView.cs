@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isPassed;
+    private bool isPassed, isAsked;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -19,15 +19,17 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     [NotData]
     public virtual bool IsLoseControl
     {
-        get;
+        get => field || isAsked;
         set
         {
-            field = value;
-            OnGameControlModify(value);
+            IsMoving = field = value;
+            OnGameControlModify(IsLoseControl);
         }
     }
 
     public bool IsEnding => isPassed;
+
+    public bool IsMoving { get; private set; }
 
     /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
     protected abstract IEnumerator? GamePassEffectTask { get; }
@@ -118,9 +120,13 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         LittleGameViewEx.ClosePuzzle();
     }
 
-    protected virtual void OnGameControlLose() => IsLoseControl = true;
+    protected virtual void OnGameControlLose()
+    {
+        isAsked = true;
+        OnGameControlModify(IsLoseControl);
+    }
 
-    protected virtual void OnGameControlRecover() => IsLoseControl = false;
+    protected virtual void OnGameControlRecover() => IsLoseControl = isAsked = false;
 
     protected override void OnListen()
     {

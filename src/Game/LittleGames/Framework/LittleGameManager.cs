@@ -6,6 +6,9 @@ public interface IStartLittleGame
     /// <summary>It is solved, and ends by itself in a moment. Whoever left it now would lose the reward.</summary>
     bool IsEnding => false;
 
+    /// <summary>A move is being carried out. Nobody leaves before that is over: it may be the one that solves it.</summary>
+    bool IsMoving => false;
+
     /// <param name="templateId">A variant that the puzzle interprets; 0 where it has none.</param>
     void StartLittleGame(LittleGameDefine def, int templateId);
 }

@@ -126,12 +126,11 @@ public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IP
     /// <summary>A click from code. Ignored while the button is pressed.</summary>
     public void OnClicked()
     {
-        if (IsFlashing || ButtonStatus == Status.Pressed || LittleGameExitView.Instance is not null)
+        if (ButtonStatus == Status.Pressed || LittleGameExitView.Instance is not null)
             return;
         if (Object.ActiveInScene)
-            Flash(() => OnClickAction?.Invoke());
-        else
-            OnClickAction?.Invoke();
+            Flash();
+        OnClickAction?.Invoke();
     }
 
     protected override void Show(Sprite? sprite)

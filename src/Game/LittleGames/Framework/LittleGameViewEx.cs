@@ -36,7 +36,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>The row of the puzzle that is open.</summary>
     public LittleGameDefine? Playing { get; private set; }
 
-    private bool IsEnding => game?.Get<IStartLittleGame>() is { IsEnding: true };
+    private IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
@@ -99,6 +99,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void StartLittleGame(LittleGameDefine def, int templateId)
     {
+        // One that has been left may still be closing, and would take this one with it.
+        animating.Stop();
         DropGame();
         GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
         Object.Active = true;
@@ -185,7 +187,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void CloseLittleGame()
     {
-        if (IsEnding)
+        if (Entry is { IsEnding: true })
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (CommonlyUseExitView.Instance is { } question)
@@ -194,16 +196,21 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void EnsureQuitLittleGame()
     {
-        // Her last move may have solved it while she was being asked.
-        if (IsEnding)
-            MinimumExitUI();
-        else
-            animating.Routine = Routines.Run(PlayCloseAnim(), this);
+        CommonlyUseExitView.Instance?.Hide();
+        animating.Routine = Routines.Run(PlayCloseAnim(), this);
     }
 
     private IEnumerator PlayCloseAnim()
     {
-        CommonlyUseExitView.Instance?.Hide();
+        while (Entry is { IsMoving: true, IsEnding: false })
+            yield return null;
+
+        // Her last move may have solved it while she was being asked.
+        if (Entry is not { IsEnding: false })
+        {
+            EventDispatcher.TriggerEvent(RecoverGameControl);
+            yield break;
+        }
         yield return PlayOnLayer("Close");
         LittleGameComplate();
     }

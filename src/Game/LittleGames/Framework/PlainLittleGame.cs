@@ -13,6 +13,8 @@ public abstract class PlainLittleGame : BaseHelpGame
 
     public override bool IsEnding => _IsSuccess && !isRewarded;
 
+    public override bool IsMoving => _IsLock;
+
     /// <summary>Something lies over the puzzle.</summary>
     protected bool _LoseControl => isReading || !InputControl.IsOnTop(Object);
 

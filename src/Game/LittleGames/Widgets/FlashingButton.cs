@@ -24,7 +24,8 @@ public abstract class FlashingButton : ThreeLooks
 
     protected abstract void Show(Sprite? sprite);
 
-    protected void Flash(Action? then = null)
+    /// <summary>Looks pressed for a moment. What it does, it does at once: a moment later something else may be chosen.</summary>
+    protected void Flash()
     {
         flashing.Routine = Run(ShowPressed());
 
@@ -33,7 +34,6 @@ public abstract class FlashingButton : ThreeLooks
             Show(PressedSprite);
             yield return Wait.RealSeconds(FlashSeconds);
             ShowStatus();
-            then?.Invoke();
         }
     }
 

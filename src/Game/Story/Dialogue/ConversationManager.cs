@@ -26,22 +26,13 @@ public sealed class ConversationManager : ManagedView
 
     private static DialogModel Model => DialogModel.Instance;
 
-    /// <summary>For the story: it waits until what is being said has been said. Cut short, that would never push the events of its end.</summary>
-    public static void Say(int dialogID)
-    {
-        if (speaking.Value is null)
-            Open();
-        else
-            EventTreeManager.Instance.Await(GameRoutines.RunUntilReset(WaitForSilence()));
-
-        void Open() => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true);
-
-        IEnumerator WaitForSilence()
-        {
-            yield return Wait.Until(static () => speaking.Value is null);
-            Open();
-        }
-    }
+    /// <summary>
+    /// For the story. It lies over whatever she plays or looks at, but waits until what is being said has been said, and what she reads
+    /// or is asked has been closed: cut short, neither would push its events.
+    /// </summary>
+    public static void Say(int dialogID) => EventTreeManager.Instance.When(
+        static () => speaking.Value is null && !InputControl.IsAtAPage,
+        () => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true));
 
     public override void Show(bool isPlayTween, object[] param)
     {

@@ -103,6 +103,23 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
         awaited.Add(one);
     }
 
+    /// <summary>Does something when it is time for that: now, or as soon as it is. Those who wait for the same take turns.</summary>
+    public void When(Func<bool> isTime, Action act)
+    {
+        if (IsNow())
+            act();
+        else
+            Await(GameRoutines.RunUntilReset(Steps()));
+
+        bool IsNow() => !IsHeld && isTime();
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Until(IsNow);
+            act();
+        }
+    }
+
     public bool IsFilterEvent(int evtId) => _AllEventTree.GetValueOrDefault(evtId)?.IsComplate() == false;
 
     public void AddEventTree(int evtId, EventTree tree) => _AllEventTree.Add(evtId, tree);

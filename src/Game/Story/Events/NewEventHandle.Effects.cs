@@ -124,8 +124,7 @@ public sealed partial class NewEventHandle
 
     private static void ViewHandle(EventExDefine row)
     {
-        if (row.ViewDialog != 0 && CaseReductionManager.Instance?.UnderwayCaseView is not { Object.ActiveInScene: true })
-            ConversationManager.Say(row.ViewDialog);
+        With(row.ViewDialog, ConversationManager.Say);
         if (row.ViewIcon != "")
             TriggerEvent(PlayerEvent.ShowHeadIcon, row.ViewIcon);
     }

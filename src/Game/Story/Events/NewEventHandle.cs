@@ -37,8 +37,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
             if (row.StartSmallGame != 0)
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
 
-            // She may have opened her watch since the press that leads to a puzzle, and both would lie on the screen.
-            while (EventTreeManager.Instance.IsHeld || (row.StartSmallGame != 0 && CaseReductionManager.Instance is { GamePlayViewRoot.Active: true }))
+            while (EventTreeManager.Instance.IsHeld || (FillsTheScreen(row) && !InputControl.IsNormalInput()))
                 yield return null;
             Guard.Run(Start, $"event {row.ID}");
         }
@@ -50,6 +49,9 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
         // Whatever went wrong, the node ends: else its tree would block its root's number for good.
         OnEventHandleEnd();
     }
+
+    // She may have opened something since the press that led here, and only one of them could be played.
+    private static bool FillsTheScreen(EventExDefine row) => row is not { StartSmallGame: 0, SceneLittleGameID: 0, InquiryGameID: 0, ChangeAniScene: 0, QTEID: 0 };
 
     private void Start()
     {

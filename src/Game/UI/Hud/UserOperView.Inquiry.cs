@@ -10,25 +10,18 @@ public sealed partial class UserOperView
     /// <summary>Shows the key that closes the card.</summary>
     public InputAutoTip? InquiryAutoTip;
 
-    private static readonly PerWorld<Queue<(int Item, List<int> Events)>> waitingCards = new(() => new());
-
-    private static readonly PerWorld<Slot> presentingCards = new(() => new());
-
     private readonly Slot inquiryTask = new();
     private bool InquiryCanClose, isInquiryClosing;
 
     private SceneObject InquiryRootGo => field ??= Object.Need("InquiryTip");
 
     /// <summary>
-    /// Shows the card of an item, and then pushes the events. It waits until no other card, conversation or menu is open, so
-    /// that neither it nor what follows it is lost.
+    /// Shows the card of an item, and then pushes the events. It waits until nothing else is open, so that neither it nor what follows
+    /// it is lost.
     /// </summary>
-    public static void PresentItem(int itemId, List<int> events)
-    {
-        waitingCards.Value.Enqueue((itemId, events));
-        if (!presentingCards.Value.Running)
-            EventTreeManager.Instance.Await(presentingCards.Value.Routine = GameRoutines.RunUntilReset(PresentInTurn()));
-    }
+    public static void PresentItem(int itemId, List<int> events) => EventTreeManager.Instance.When(
+        static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false },
+        () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events));
 
     [NotData]
     public bool IsCloseCancel { get; set; }
@@ -91,25 +84,6 @@ public sealed partial class UserOperView
         yield return Wait.Until(() => isInquiryClosing);
         card.Play("InquiryTipClose");
         yield return Wait.Seconds(InquiryCloseSeconds);
-    }
-
-    private static IEnumerator PresentInTurn()
-    {
-        while (waitingCards.Value.Count > 0)
-        {
-            if (UIManager.Instance is { HaveUIOpenNow: false } views)
-            {
-                var (item, events) = waitingCards.Value.Dequeue();
-                views.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, item, events);
-            }
-            yield return null;
-        }
-    }
-
-    private void DropAllCards()
-    {
-        waitingCards.Value.Clear();
-        DropInquiry();
     }
 
     private void DropInquiry()

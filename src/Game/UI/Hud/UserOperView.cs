@@ -150,8 +150,8 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     protected override void OnListen()
     {
         Observe(StateChangeEventID);
-        Listen(GameEvent.GameSystem.OnResetGameManager, DropAllCards);
-        Listen(GameEvent.GameSystem.OnGameFailure, DropAllCards);
+        Listen(GameEvent.GameSystem.OnResetGameManager, DropInquiry);
+        Listen(GameEvent.GameSystem.OnGameFailure, DropInquiry);
         if (isStarted)
             ReadGameState();
     }

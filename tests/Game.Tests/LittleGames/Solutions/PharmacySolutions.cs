@@ -65,6 +65,8 @@ internal sealed class PharmacySolution() : Solution(12001600)
 
 internal sealed class TimedPharmacySolution() : Solution(12001650)
 {
+    public override bool GoesOnByItself => true;
+
     public override void Play(Hand hand)
     {
         for (var processes = 0; processes < 3; processes++)

@@ -28,8 +28,8 @@ public sealed class DartsGameButton : FlashingButton, IPointerEnter, IPointerExi
 
     public void OnClicked()
     {
-        if (!IsFlashing)
-            Flash(() => OnClickAction?.Invoke());
+        Flash();
+        OnClickAction?.Invoke();
     }
 
     protected override void Show(Sprite? sprite) => ButtonSpriteRenderer.Sprite = sprite;

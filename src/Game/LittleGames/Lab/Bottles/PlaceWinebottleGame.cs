@@ -28,7 +28,6 @@ public sealed class PlaceWinebottleGame : DraggingGame
     private const float CheckSeconds = 0.35f, GetItemSeconds = 1.2f, HideBottleSeconds = 1.093f, EndSeconds = 2;
 
     private readonly Slot checking = new();
-    private int checksAsked;
     private WinebottleGameData? ArchiveData_;
 
     protected override int HelpSeen => 221437;
@@ -48,14 +47,13 @@ public sealed class PlaceWinebottleGame : DraggingGame
     public DragItemData CreateDragData(ItemDefine item) =>
         ExtensionX.Util.CreateDragData(item, SpriteAltasManager.Find(item.ItemIcon), GetSpriteByItemID(item.ID), GetSpriteByItemID(item.ID));
 
-    /// <summary>Something has changed: looks whether the group that is due is full.</summary>
+    /// <summary>Something has changed: looks whether the groups that are due are full.</summary>
     public void OnItemViewClicked()
     {
-        if (IsLoseControl && !checking.Running)
+        if (IsLoseControl)
             return;
-        checksAsked++;
-        if (!checking.Running)
-            checking.Routine = Routines.Run(Check(), this);
+        IsLoseControl = true;
+        checking.Routine = Routines.Run(Check(), this);
     }
 
     protected override void GameInitialize()
@@ -160,16 +158,13 @@ public sealed class PlaceWinebottleGame : DraggingGame
         PropGeneratedTip.ShowTips(item, () => IsLoseControl = false);
     }
 
-    // Two bottles that change places ask twice. Their groups are completed one after the other, so that neither is forgotten.
+    // The cells may have been filled in any order, so the one that was missing may complete several groups.
     private IEnumerator Check()
     {
-        IsLoseControl = true;
         yield return Wait.Seconds(CheckSeconds);
         var isClosing = false;
-        for (; checksAsked > 0; checksAsked--)
+        while (GridBottleOrders.ElementAtOrDefault(ArchiveData_!.OrderIndex) is { IsFull: true } group)
         {
-            if (GridBottleOrders.ElementAtOrDefault(ArchiveData_!.OrderIndex) is not { IsFull: true } group)
-                continue;
             var index = ArchiveData_.OrderIndex++;
             foreach (var entry in group.BottleConfig)
             {

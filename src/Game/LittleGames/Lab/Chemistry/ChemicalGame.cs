@@ -28,6 +28,8 @@ public sealed class ChemicalGame : RebuiltGame
     // Something was poured and has not been looked at yet.
     private bool _JoinPlaying;
 
+    public override bool IsMoving => _JoinPlaying || base.IsMoving;
+
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         Object.Need("Tips/Succ").Active = false;

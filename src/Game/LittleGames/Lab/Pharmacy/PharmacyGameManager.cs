@@ -24,6 +24,9 @@ public sealed class PharmacyGameManager : PlainLittleGame
     /// <summary>Something lies over the game.</summary>
     public bool IsCovered => _LoseControl;
 
+    /// <summary>A process that has ended well leads on to the next, or to the reward.</summary>
+    public override bool IsMoving => Processes[CurProcessIndex].IsProcessCompleted || base.IsMoving;
+
     protected override bool RewardsBeforeClosing => true;
 
     private List<PharmacyProcessGamePlay> Processes => field ??= Object.AllBelow<PharmacyProcessGamePlay>();

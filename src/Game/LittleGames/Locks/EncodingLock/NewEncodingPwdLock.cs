@@ -68,11 +68,8 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
 
     public void ClearInputStack()
     {
-        if (IsLoseControl)
-            return;
-        _InputStack.Clear();
-        ErrorTip.Active = false;
-        InputPrinter.Active = true;
+        if (!IsLoseControl)
+            Empty();
     }
 
     protected override void Initialize()
@@ -148,6 +145,12 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
         IsLoseControl = ErrorTip.Active = true;
         yield return Wait.Seconds(ResultSeconds);
         IsLoseControl = false;
-        ClearInputStack();
+        Empty();
+    }
+
+    private void Empty()
+    {
+        _InputStack.Clear();
+        (ErrorTip.Active, InputPrinter.Active) = (false, true);
     }
 }

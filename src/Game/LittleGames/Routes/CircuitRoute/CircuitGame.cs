@@ -18,6 +18,8 @@ public sealed class CircuitGame : RebuiltGame
     private readonly List<CircuitTemplate> AllCircuitTemplate = [];
     private int CurTempIndex;
 
+    public override bool IsMoving => Board.Pointer.IsMoving || base.IsMoving;
+
     private CircuitTemplate Board => AllCircuitTemplate[CurTempIndex];
 
     private Animator CommandView => Object.Need<Animator>("CommandView");

@@ -16,6 +16,8 @@ public sealed class CircuitMyPointer : Component
     [NotData]
     public Action? JoinEndBoxCallback { get; set; }
 
+    public bool IsMoving => CurDir is not null;
+
     public LineRenderer Trail => field ??= Object.Need<LineRenderer>();
 
     public void SetColor(Color color) => Trail.Material.SetColor(Shader.TintColor, color);

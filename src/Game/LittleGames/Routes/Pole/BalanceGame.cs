@@ -15,6 +15,10 @@ public sealed class BalanceGame : RebuiltGame
     // The pans were equal when something last changed. They count as weighed once the beam has come to rest.
     private bool IsPoise;
 
+    public override bool IsMoving => IsWeighing || base.IsMoving;
+
+    private bool IsWeighing => IsPoise && PoleLeft.Count > 0 && PoleRight.Count > 0;
+
     private Animator Beam => field ??= Object.Need<Animator>("Balance");
 
     protected override void OnStart()
@@ -38,7 +42,7 @@ public sealed class BalanceGame : RebuiltGame
     {
         if (!TakesInput)
             return;
-        if (IsPoise && PoleLeft.Count > 0 && PoleRight.Count > 0 && Beam.IsIn("New State"))
+        if (IsWeighing && Beam.IsIn("New State"))
             Weigh();
         else if (InputControl.GetAKeyDownInUI())
             OnClick(CurIndex);

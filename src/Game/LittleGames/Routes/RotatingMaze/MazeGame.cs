@@ -9,6 +9,8 @@ public sealed class MazeGame : RebuiltGame
 
     private int CurTemplateId;
 
+    public override bool IsMoving => Pointer is { CanMove: false } or { IsEnd: true } || base.IsMoving;
+
     private MazeMyPointer Pointer => field ??= Object.Need<MazeMyPointer>("MyPointer");
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)

@@ -17,6 +17,8 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
     private List<TrackModule> ModuleList = [];
     private List<TrackNode> NodeList = [];
 
+    public override bool IsMoving => Lock || base.IsMoving;
+
     private bool Lock
     {
         get;

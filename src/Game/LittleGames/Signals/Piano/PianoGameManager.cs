@@ -37,6 +37,8 @@ public sealed class PianoGameManager : BaseLittleGame
         }
     }
 
+    public override bool IsMoving => CurFocusKeyboard.Status == PianoKeyboard.KeyboardStatus.Pressed || base.IsMoving;
+
     private PianoKeyboard CurFocusKeyboard => _Keyboards[CurKeyboardIndex];
     private PianoMusicChapter _CurChapterInfo => MusicChapterConfig[_CurChapterIndex];
 
