@@ -6,7 +6,7 @@ public abstract partial class BaseLittleGame
     private const float TapSeconds = 0.2f, HoldSeconds = 0.75f;
 
     private readonly Slot _ResetKeyHandleTask = new();
-    private bool isCovered, _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
+    private bool isCovered, liesBelow, _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
 
     protected override void OnFrame()
     {
@@ -33,11 +33,25 @@ public abstract partial class BaseLittleGame
     /// </summary>
     protected bool TakesKeys()
     {
+        if (liesBelow == InputControl.IsOnTop(Object))
+            NoteCover();
         (var wasCovered, isCovered) = (isCovered, IsLoseControl);
         return !wasCovered && !isCovered;
     }
 
     protected virtual void OnBKeyDown() => OpenGameExitView();
+
+    // Whatever comes to lie over it takes out of her hand what she holds, and stops what runs.
+    private void NoteCover()
+    {
+        liesBelow = !liesBelow;
+        if (_IsLoseControl)
+            return;
+        if (liesBelow)
+            OnControlLosed();
+        else
+            OnControlRecover();
+    }
 
     protected virtual void OnResetKeyDown()
     {
