@@ -28,6 +28,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
 
     private readonly Queue<MisEvent> MisQueue = [];
     private readonly Slot emptyHandedTask = new();
+    private ControlRequest? pause;
     private bool IsUse, IsTemporary, isStarted;
 
     /// <summary>The first element of every parameter array.</summary>
@@ -188,8 +189,6 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         }
         else if (IsBrowsing)
         {
-            // The views that the menu opens let time run as they close.
-            Clock.TimeScale = 0;
             UpdateMarks();
         }
     }
@@ -249,7 +248,9 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     private void Cover(bool isPaused)
     {
         Object.Need("BackGround").Active = Object.Need("SceneNameTips").Active = isPaused;
-        (CloseButton.IsLoseControl, Clock.TimeScale) = (!isPaused, isPaused ? 0 : 1);
+        CloseButton.IsLoseControl = !isPaused;
+        pause?.Release();
+        pause = isPaused ? InputControl.StopTime(Navigator) : null;
     }
 
     private void Init(bool use)
