@@ -89,6 +89,9 @@ public static partial class InputControl
     /// <summary>As <see cref="IsOnTop"/>, but not yet in the frame in which it has come there: for whoever reads keys or the mouse past the plans.</summary>
     public static bool HasKeys(SceneObject one) => IsOnTop(one) && !HaveKeysJustMoved;
 
+    /// <summary>For how many seconds nobody has had the keys but her legs.</summary>
+    public static double SecondsOfWalking => FindTop() is null ? Clock.Now - state.Value.WalksSince : 0;
+
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>
     public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line));
 
@@ -136,7 +139,7 @@ public static partial class InputControl
     {
         var (now, top) = (state.Value, requests.Value.FindLast(static request => request is { Plan: not null, IsInForce: true }));
         if (top != now.LastTop)
-            (now.LastTop, now.MovedInFrame) = (top, Clock.FrameCount);
+            (now.LastTop, now.MovedInFrame, now.WalksSince) = (top, Clock.FrameCount, Clock.Now);
         return top;
     }
 

@@ -119,7 +119,11 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
                 break;
             case [OperCode.ClearSideMission, List<int> missions, List<int> events]:
                 OnMisUpdate();
-                MissionView_.TryClearSideMission(missions, events);
+                WhenNothingIsOpen(() =>
+                {
+                    MissionView_.TryClearSideMission(missions, events);
+                    SetEnable();
+                });
                 break;
         }
     }
@@ -151,8 +155,8 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     protected override void OnListen()
     {
         Observe(StateChangeEventID);
-        Listen(GameEvent.GameSystem.OnResetGameManager, DropInquiry);
-        Listen(GameEvent.GameSystem.OnGameFailure, DropInquiry);
+        Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+        Listen(GameEvent.GameSystem.OnGameFailure, BreakOff);
         if (isStarted)
             ReadGameState();
     }
@@ -191,6 +195,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         {
             UpdateMarks();
         }
+        SetEnable();
     }
 
     private void ReadGameState()
@@ -203,7 +208,13 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     }
 
     // What it has been asked to show stays visible even while it is switched off: unseen, nobody could close it.
-    private void SetEnable() => Object.Active = IsSwitchedOn || IsViewShowing || InquiryRootGo.Active;
+    private void SetEnable() => Object.Active = IsSwitchedOn || IsViewShowing || InquiryRootGo.Active || MissionView_.IsAsking;
+
+    private void BreakOff()
+    {
+        DropInquiry();
+        MissionView_.StopAsking();
+    }
 
     private void NoteOutfit(object[] param) => IsTemporary = param is [_, _, _, bool isCat] ? isCat : IsTemporary;
 
