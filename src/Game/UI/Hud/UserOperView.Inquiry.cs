@@ -20,7 +20,8 @@ public sealed partial class UserOperView
     /// it is lost.
     /// </summary>
     public static void PresentItem(int itemId, List<int> events) => WhenNothingIsOpen(
-        () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events));
+        () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events),
+        story => story.EventList.AddRange(events));
 
     [NotData]
     public bool IsCloseCancel { get; set; }
@@ -36,8 +37,8 @@ public sealed partial class UserOperView
             CloseInquiry();
     }
 
-    private static void WhenNothingIsOpen(Action show) =>
-        EventTreeManager.Instance.When(static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false }, show);
+    private static void WhenNothingIsOpen(Action show, Action<StoryToCome> note) =>
+        EventTreeManager.Instance.When(static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false }, show, note);
 
     private void InitInquiry() => InquiryRootGo.Need<CustomUIButton>("Close").OnclickAction = CloseInquiry;
 
@@ -46,6 +47,7 @@ public sealed partial class UserOperView
         if (isInquiryClosing)
             return;
         inquiryTask.Routine = Run(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
+        EventTreeManager.Instance.Await(inquiryTask.Routine, story => story.EventList.AddRange(events));
     }
 
     private void UpdateInquiry()

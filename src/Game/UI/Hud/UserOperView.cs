@@ -123,7 +123,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
                 {
                     MissionView_.TryClearSideMission(missions, events);
                     SetEnable();
-                });
+                }, story => story.EventList.AddRange(events));
                 break;
         }
     }
