@@ -151,7 +151,7 @@ public sealed class SaveTests : IDisposable
         {
             using var e = Bare(data);
             SaveAs(8);
-            Assert.Equal(SaveTrouble.CannotBeRead, Saves.Trouble);
+            Assert.Equal(SaveTrouble.IsHeld, Saves.Trouble);
             Assert.NotEmpty(e.Errors());
         }
         Assert.Equal(7, MarkIn(data.SaveFile));
