@@ -50,12 +50,13 @@ public sealed class QuitTests : IDisposable
     [Fact]
     public void WithoutAGameThereIsNothingToAsk()
     {
-        Block();
+        var obstacle = Block();
         using var e = Start(data).UntilShown("Title/Languages");
         App.Quit();
         e.Step();
         Assert.True(App.IsQuitting);
         Assert.NotEmpty(e.Errors());
+        obstacle.Delete();
     }
 
     private static void Answer(HeadlessSession e, Controls controls, string button)
