@@ -49,16 +49,19 @@ public static class SafeFile
     /// <summary>Earlier versions left their files open to whoever uses this machine.</summary>
     public static void CloseToOthers(string folder)
     {
-        if (OperatingSystem.IsWindows() || !Directory.Exists(folder))
+        if (OperatingSystem.IsWindows())
             return;
-        try
+        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder).Where(static file => new FileInfo(file).LinkTarget is null) : [])
         {
-            foreach (var file in Directory.GetFiles(folder).Where(File.Exists))
-                File.SetUnixFileMode(file, OwnerOnly);
-        }
-        catch (Exception refused) when (IsFileError(refused))
-        {
-            Log.Warning($"Others can read what lies in {folder}: {refused.Message}");
+            try
+            {
+                if (File.GetUnixFileMode(file) is var mode && (mode & ~OwnerOnly) != 0)
+                    File.SetUnixFileMode(file, mode & OwnerOnly);
+            }
+            catch (Exception refused) when (IsFileError(refused))
+            {
+                Log.Warning($"Others may be able to read {file}: {refused.Message}");
+            }
         }
     }
 
