@@ -30,6 +30,8 @@ public sealed class FitTests
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
+
+            // The title tells of those before it on a page that scrolls.
             foreach (var trouble in Enum.GetValues<SaveTrouble>().Where(trouble => trouble >= SaveTrouble.IsKeptAside))
                 Measure(Need("Unsaved(Clone)/Words"), SaveNotice.Explain(trouble));
             Measure(Need("UnsavedQuestion(Clone)/Question/Panel/Text"), SaveNotice.Explain(SaveTrouble.CannotBeWritten, UnsavedQuestion.WhatToDo));

@@ -5,10 +5,7 @@ using SDL;
 
 namespace Engine2D;
 
-/// <summary>
-/// Logging out, shutting down and a signal to end do what closing the window does. The system is kept waiting meanwhile, for most systems
-/// end the process as soon as it has answered.
-/// </summary>
+/// <summary>Logging out, shutting down and a signal to end do what closing the window does.</summary>
 internal sealed unsafe partial class SystemRequests : IDisposable
 {
     private static Action? onDisplayLost;
@@ -41,12 +38,11 @@ internal sealed unsafe partial class SystemRequests : IDisposable
     private void OnSignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        QuitAndWait();
+        game.Mailbox.Post(App.Quit);
     }
 
-    private void OnSessionEnding(object sender, SessionEndingEventArgs e) => QuitAndWait();
-
-    private void QuitAndWait()
+    // Windows ends the process as soon as it has its answer.
+    private void OnSessionEnding(object sender, SessionEndingEventArgs e)
     {
         game.Mailbox.Post(App.Quit);
         ended.Wait();
