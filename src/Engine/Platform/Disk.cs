@@ -6,7 +6,7 @@ namespace Engine2D;
 /// <summary>Has the system really write, and hears what it answers: the runtime's own flush passes over a disk that refuses.</summary>
 internal static partial class Disk
 {
-    private const int Interrupted = 4, CannotBeFlushed = 22, AlsoThroughTheDrive = 51;
+    private const int Interrupted = 4, CannotBeFlushed = 22, AlsoThroughTheDrive = 51, WindowsError = unchecked((int)0x80070000);
 
     /// <exception cref="IOException">What has been written may be lost.</exception>
     public static void Flush(SafeFileHandle file)
@@ -14,12 +14,14 @@ internal static partial class Disk
         while (!TryFlush(file))
         {
             var error = Marshal.GetLastPInvokeError();
+            if (OperatingSystem.IsWindows())
+                throw new IOException(Marshal.GetPInvokeErrorMessage(error), WindowsError | error);
 
             // A file system without a flush has done what it can.
-            if (error == CannotBeFlushed && !OperatingSystem.IsWindows())
+            if (error == CannotBeFlushed)
                 return;
-            if (error != Interrupted || OperatingSystem.IsWindows())
-                throw new IOException(Marshal.GetPInvokeErrorMessage(error), OperatingSystem.IsWindows() ? unchecked((int)0x80070000) | error : error);
+            if (error != Interrupted)
+                throw new IOException(Marshal.GetPInvokeErrorMessage(error), error);
         }
     }
 

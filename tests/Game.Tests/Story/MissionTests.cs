@@ -31,6 +31,20 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void TheQuestionIsSeenWhileTheHudIsOffAndEndsWithItsGame()
+    {
+        const int HudIsOn = 500003;
+        using var e = Start().In(MailQuay).Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        var mission = MissionModel.Instance.GetAllIngMission()[0].ID;
+        AddRows(new EventExDefine { ID = Ask, DeleteMission = { mission }, TriggerEventList = { After } }, new EventExDefine { ID = After });
+        e.Tell(HudIsOn, EventState.InActivity);
+        e.Push(Ask).UntilShown("ClearDialog");
+        e.LoseLevel(isReload: true);
+        Assert.Equal((false, false, 0), (IsShown("ClearDialog"), MissionModel.Instance.IsComplate(mission), Triggers(After)));
+    }
+
+    [Fact]
     public void WhatWasDroppedIsNotCompletedByLaterProgress()
     {
         using var e = Bare();

@@ -118,7 +118,9 @@ public sealed partial class NewEventHandle
     {
         foreach (var (item, count) in row.LinkItem.Zip(row.LinkItemCount))
             ItemManager.Instance.GainItem(item, count);
-        if (row.LinkItem is not [])
+
+        // While she is asked for an item, only her answer ends that.
+        if (row.LinkItem is not [] && Scene.FindComponent<UserOperView>() is not { IsViewShowing: true, IsBrowsing: false })
             ItemManager.Instance.MinimumItemView();
     }
 

@@ -19,8 +19,7 @@ public sealed partial class UserOperView
     /// Shows the card of an item, and then pushes the events. It waits until nothing else is open, so that neither it nor what follows
     /// it is lost.
     /// </summary>
-    public static void PresentItem(int itemId, List<int> events) => EventTreeManager.Instance.When(
-        static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false },
+    public static void PresentItem(int itemId, List<int> events) => WhenNothingIsOpen(
         () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events));
 
     [NotData]
@@ -36,6 +35,9 @@ public sealed partial class UserOperView
         if (!IsCloseCancel)
             CloseInquiry();
     }
+
+    private static void WhenNothingIsOpen(Action show) =>
+        EventTreeManager.Instance.When(static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false }, show);
 
     private void InitInquiry() => InquiryRootGo.Need<CustomUIButton>("Close").OnclickAction = CloseInquiry;
 

@@ -27,7 +27,7 @@ public sealed class UnsavedQuestion : Component
     protected override void OnStartup()
     {
         // What she did now would come after what is to be saved.
-        Clock.TimeScale = 0;
+        InputControl.StopTime(this);
         var trouble = ArchiveManager.Instance.Trouble == SaveTrouble.DiskIsFull ? SaveTrouble.DiskIsFull : SaveTrouble.CannotBeWritten;
         Object.Need<Text>("Question/Panel/Text").Content = SaveNotice.Explain(trouble, WhatToDo);
         Again.Clicked.Add(Object.Destroy);
