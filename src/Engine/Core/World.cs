@@ -52,7 +52,7 @@ public sealed class World : IDisposable
         MakeCurrent();
         App.ShutDown();
         for (var i = disposables.Count - 1; i >= 0; i--)
-            disposables[i].Dispose();
+            Guard.Run(disposables[i].Dispose);
         Host.Dispose();
         inherited.Value = current = before is { disposed: false } ? before : null;
     }

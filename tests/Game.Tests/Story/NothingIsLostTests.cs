@@ -114,10 +114,10 @@ public sealed class NothingIsLostTests
         var missions = MissionManager.Instance;
         missions.AddMission(mission.ID);
         missions.UpdateMission(mission.ID, 1);
-        Assert.False(MissionModel.Instance.IsOver(mission.ID));
+        Assert.Equal(mission.ID, Assert.Single(MissionModel.Instance.GetAllIngMission()).ID);
         EventModel.Instance.SetEventState(After, EventState.Activity);
         missions.UpdateMission(mission.ID, 1);
-        Assert.True(MissionModel.Instance.IsOver(mission.ID));
+        Assert.Empty(MissionModel.Instance.GetAllIngMission());
         Assert.False(missions.ComplateMission(mission.ID, setProgress: false));
     }
 
