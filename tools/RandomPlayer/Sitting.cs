@@ -166,6 +166,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         Array.ForEach(HeldKeys, game.Keys.Release);
         for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree ? calm + 1 : 0)
         {
+            // They take their time, and lead to the title.
+            while (ProductionStaffViewAuto.Instance is { IsRolling: true } && Login.Instance is null)
+                PressOn();
             if (Login.Instance is not null)
                 EnterTheGame();
             else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
@@ -175,7 +178,22 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             game.RunSeconds(0.5);
         }
         Count("walk tried");
-        return App.IsQuitting || Moves("left") || Moves("right");
+        return App.IsQuitting || Moves("left") || Moves("right") || LeavesByAPrompt();
+    }
+
+    // From the end of a roof there is only the jump.
+    private bool LeavesByAPrompt()
+    {
+        var before = Ida?.GetPosition();
+        game.Keys.Press("e");
+        game.RunSeconds(3);
+        return Ida?.GetPosition() != before;
+    }
+
+    private void PressOn()
+    {
+        game.Keys.Press("return");
+        game.RunSeconds(0.5);
     }
 
     private bool Moves(string key)
