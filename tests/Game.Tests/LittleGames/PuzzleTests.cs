@@ -194,7 +194,8 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
         hand.MovesLeft = 1;
         hand.Click("Canvas/Strip/Keys/Commit");
-        e.Press("escape").RunSeconds(4);
+        LittleGameViewEx.AskToLeave();
+        e.RunSeconds(4);
         e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
         e.RunSeconds(1);
         e.ReadLines().Settle();

@@ -33,10 +33,13 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
 
+    public PuzzlePatience Patience => field ??= new(this);
+
     /// <summary>The row of the puzzle that is open.</summary>
     public LittleGameDefine? Playing { get; private set; }
 
-    private IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
+    /// <summary>The puzzle that is open.</summary>
+    public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
@@ -80,6 +83,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     protected override void OnCreate()
     {
         _instance.Value = this;
+        Presses.Taker = Patience;
         GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
     }
 
