@@ -16,7 +16,7 @@ public sealed class PointerSteering : Component
 
     private readonly List<Vector2> places = [];
     private Vector2 heldBefore;
-    private Vector2? goal;
+    private Vector2? goal, rest;
     private float heldFor;
     private bool isPressing, isPressDue;
 
@@ -40,13 +40,30 @@ public sealed class PointerSteering : Component
             return;
         }
         if (Mouse.IsMoved)
-            goal = null;
+            goal = rest = null;
+        StayOnThePuzzle();
         Press();
         if (IsFree && heldBefore != Vector2.Zero)
-            VirtualPointer.MoveTo(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * Speed * Clock.RealStep, Vector2.Zero, Screen.Size));
+            LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * Speed * Clock.RealStep, Vector2.Zero, Screen.Size));
         else if (!IsFree && IsStep(before))
-            goal = Nearest(heldBefore) ?? goal;
+            goal = Nearest(heldBefore, goal ?? Mouse.Position) ?? goal;
         Glide();
+    }
+
+    // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere.
+    private void StayOnThePuzzle()
+    {
+        if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand)
+            return;
+        rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Screen.Size / 2);
+        if (rest is { } place && !VirtualPointer.IsAt(place))
+            VirtualPointer.MoveTo(place);
+    }
+
+    private void LeaveAt(Vector2 place)
+    {
+        rest = place;
+        VirtualPointer.MoveTo(place);
     }
 
     private void Press()
@@ -55,7 +72,7 @@ public sealed class PointerSteering : Component
         if (isPressDue && goal is null)
         {
             // The first press of all may come before any step.
-            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero) is { } first)
+            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero, Mouse.Position) is { } first)
             {
                 goal = first;
                 return;
@@ -98,7 +115,7 @@ public sealed class PointerSteering : Component
         var (way, step) = (end - Mouse.Position, GlideSpeed * Clock.RealStep);
         if (way == Vector2.Zero)
         {
-            VirtualPointer.MoveTo(end + Vector2.UnitX);
+            LeaveAt(end + Vector2.UnitX);
             goal = null;
         }
         else
@@ -108,11 +125,10 @@ public sealed class PointerSteering : Component
     }
 
     /// <summary>The next place that way, by how near and how straight it lies; without a direction, simply the nearest.</summary>
-    private Vector2? Nearest(Vector2 direction)
+    private Vector2? Nearest(Vector2 direction, Vector2 from)
     {
         places.Clear();
-        VirtualPointer.CollectTargets(Object, places);
-        var from = goal ?? Mouse.Position;
+        VirtualPointer.CollectTargets(Object, places, static thing => thing.Get<PassedBySteering>() is not null);
         Vector2? best = null;
         var bestScore = 1e-6f;
         foreach (var place in places)
@@ -128,13 +144,8 @@ public sealed class PointerSteering : Component
     }
 }
 
-/// <summary>A button for the mouse alone. It names a key that does the same, so steering would only have to go round it.</summary>
-public sealed class PassedBySteering : Component
-{
-    private Image Key => field ??= Object.Need<Image>();
-
-    protected override void OnFrame() => Key.PointerTarget = !VirtualPointer.IsInUse;
-}
+/// <summary>On a button that names a key which does the same: steering would only have to go round it.</summary>
+public sealed class PassedBySteering : Component;
 
 /// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>
 public sealed class PointerMark : Component
