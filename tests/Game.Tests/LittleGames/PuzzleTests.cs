@@ -147,7 +147,12 @@ public sealed class SolvedPuzzleTests : PuzzleTests
             MovesLeft = All,
             OnMove = now =>
             {
-                if (now != left || !IsOpen || !InputControl.IsOnTop(hand.Board))
+                if (now != left)
+                    return;
+
+                // The press arrives a few frames later if the move before it has only just ended.
+                e.Run(4);
+                if (!IsOpen || !InputControl.IsOnTop(hand.Board))
                     return;
                 LittleGameViewEx.AskToLeave();
                 e.Run(2);

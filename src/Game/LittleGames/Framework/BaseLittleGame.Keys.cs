@@ -68,9 +68,13 @@ public abstract partial class BaseLittleGame
         _IsResetKeyDown = false;
         _ResetKeyHandleTask.Stop();
         if (!_IsOpenHelpViewStarted)
+        {
             OnGameReset();
-        else
-            (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (false, true);
+            return;
+        }
+        (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (false, true);
+        if (_MouseOperView?.GetButtonByKeyMap(MouseOperKeyMap.Reset) is not null)
+            PuzzleSounds.Wrong();
     }
 
     // Its press must have been seen too: one that has closed a view is over.

@@ -124,7 +124,7 @@ public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IP
         if (!CanBeUsed || ButtonStatus != Status.Pressed)
             return;
         ButtonStatus = Status.Normal;
-        OnClickAction?.Invoke();
+        Act();
     }
 
     public void SetNormalSprite() => Show(NormalSprite);
@@ -140,6 +140,14 @@ public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IP
             return;
         if (Object.ActiveInScene)
             Flash();
+        Act();
+    }
+
+    // There may be nothing to see of a start over.
+    private void Act()
+    {
+        if (BtnKeyMap == MouseOperKeyMap.Reset)
+            PuzzleSounds.Press();
         OnClickAction?.Invoke();
     }
 

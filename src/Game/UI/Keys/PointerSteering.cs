@@ -128,7 +128,7 @@ public sealed class PointerSteering : Component
     private Vector2? Nearest(Vector2 direction, Vector2 from)
     {
         places.Clear();
-        VirtualPointer.CollectTargets(Object, places, static thing => thing.Get<PassedBySteering>() is not null);
+        VirtualPointer.CollectTargets(Object, places, static thing => thing.Get<StripKey>() is not null);
         Vector2? best = null;
         var bestScore = 1e-6f;
         foreach (var place in places)
@@ -143,9 +143,6 @@ public sealed class PointerSteering : Component
         return best;
     }
 }
-
-/// <summary>On a button that names a key which does the same: steering would only have to go round it.</summary>
-public sealed class PassedBySteering : Component;
 
 /// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>
 public sealed class PointerMark : Component

@@ -152,8 +152,13 @@ public sealed class DigitalGate : PlainLittleGame
 
     private void Press(DigitalGateBlock block)
     {
-        if (!TakesInput || block.BlockState != DigitalGateBlockState.Enable)
+        if (!TakesInput)
             return;
+        if (block.BlockState != DigitalGateBlockState.Enable)
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         if (DownBlockList is [])
             SetStart((block.ABPos.X == 0 ? 0 : 2) + (block.ABPos.Y == 0 ? 0 : 1));
         AudioPress?.Play();
