@@ -81,7 +81,7 @@ public sealed class StripPuzzleTests : PuzzleTests
     }
 
     // Until nothing moves or is said any more.
-    private static void Settle(HeadlessSession e)
+    internal static void Settle(HeadlessSession e)
     {
         const double Longest = 15, Rest = 1;
         for (var (end, calmSince) = (Clock.Now + Longest, Clock.Now); IsOpen && Clock.Now < end && Clock.Now - calmSince < Rest;)

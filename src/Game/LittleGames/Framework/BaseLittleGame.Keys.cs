@@ -15,9 +15,10 @@ public abstract partial class BaseLittleGame
             _IsBKeyDown = false;
             return;
         }
-        if (InputControl.GetBKeyDownInGamePlaySystem())
-            _IsBKeyDown = true;
-        else if (InputControl.GetBKeyUpInGamePlaySystem())
+
+        // A quick click may go down and up within one frame.
+        _IsBKeyDown |= InputControl.GetBKeyDownInGamePlaySystem();
+        if (InputControl.GetBKeyUpInGamePlaySystem())
             ReleaseBKey();
         else if (InputControl.GetResetKeyDownInGamePlaySystem())
             OnResetKeyDown();
