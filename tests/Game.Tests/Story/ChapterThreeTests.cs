@@ -122,7 +122,7 @@ public abstract class ChapterThree
 
     private void TurnTheBox(HeadlessSession e)
     {
-        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
         e.Press("e").RunSeconds(1);
         e.Press("escape").Settle(said);
     }
@@ -138,7 +138,7 @@ public abstract class ChapterThree
             e.WalkTo(10.95f).Do("Change battery");
             e.UseItem(ChargedBattery).Settle();
         }
-        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
         for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)
             e.Press("e").RunSeconds(1);
         e.Press("escape").Settle();
