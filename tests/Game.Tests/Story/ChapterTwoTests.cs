@@ -26,7 +26,7 @@ public sealed class ChapterTwoTests
         new("chest", CraneYard, 23.8f, 0, "Examine", () => Holds(11062024), static e => e.SearchPicture()),
         new("balance", CraneYard, 10.24f, 0, "Examine", () => Holds(11062031), e => Solve(e, 12000700)),
         new("seat", CraneYard, 13, 3.66f, "Examine", () => Holds(11062032), HoldTheStubToIt),
-        new("case", CraneYard, 13, 3.66f, "Examine", () => Holds(11062040), static e => e.Press("escape").Settle().SolveGearBoard()),
+        new("case", CraneYard, 13, 3.66f, "", () => Holds(11062040), static e => e.SolveGearBoard()),
         new("Bet", DryAnchor, 11, 0, "Talk", () => Holds(11052010)),
         new("darts", DryAnchor, 15.2f, 0, "Examine", () => Holds(11052030), e => Solve(e, 12004600)),
         new("bottles", DryAnchor, 11, 0, "Talk", () => Holds(11052031)),
