@@ -134,7 +134,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             case < 380: game.Mouse.MoveTo(luck.Next(Screen.Width), luck.Next(Screen.Height)); break;
             case < 420: game.Mouse.Click(luck.Next(2)); break;
             case < 424: game.Keys.Press(luck.GetItems(["escape", "tab"], 1)[0]); break;
-            case < 425:
+            case < 425 when Main.Instance is not null:
                 Count("reload");
                 Main.Instance!.LoadLastArchive();
                 break;
