@@ -78,7 +78,7 @@ public sealed class BuilderTests : IDisposable
         ];
         Assert.Equal(expected, Build());
 
-        Write("texts/signs.xml", """<texts><text id="1"><English>Shut</English></text></texts>""");
+        Write("texts/signs.xml", """<texts><text id="1"><English>Shut</English><German>"Zu"</German></text></texts>""");
         Assert.Equal(7, Build().Count(problem => problem.StartsWith("texts/signs.xml")));
     }
 
