@@ -99,6 +99,28 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void APictureShowsAPartOfAnotherAndFollowsItsChanges()
+    {
+        Write("art/large/flag.svg", Flag);
+        Write("art/small/part.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="200 0 100 100"><image href="../large/flag.svg" width="400" height="300"/></svg>""");
+        Assert.Empty(Build());
+        Assert.Equal(SKColors.Red, Middle());
+        Write("art/large/flag.svg", Flag.Replace("red", "blue"));
+        Assert.Empty(Build());
+        Assert.Equal(SKColors.Blue, Middle());
+        File.Delete(Path.Combine(Source, "art/large/flag.svg"));
+        Assert.Equal(["art/small/part.svg 1 href"], Build());
+
+        SKColor Middle()
+        {
+            using var e = Engine.Headless(Output);
+            e.Make("""<object><Camera/><object pos="-2.5 0.5"><SpriteRenderer sprite="small/part"/></object></object>""");
+            using var picture = e.Picture(192, 108);
+            return picture.GetPixel(96, 54);
+        }
+    }
+
+    [Fact]
     public void WhatBelongsToOnePuzzleLiesTogether()
     {
         Write("puzzles/lock/pin.svg", Flag);
