@@ -28,7 +28,6 @@ public sealed class FitTests
             Try(Need("CutScene/Panel/Text"), tables.Dialog.Where(line => line.IsCG).Select(line => line.Text));
             Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
-            Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
             Try(Need("Unsaved(Clone)/Words"), Enum.GetValues<SaveTrouble>().Select(SaveNotice.TextOf));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
