@@ -6,7 +6,7 @@ public sealed class FitTests
 {
     private static readonly string[] madeLater =
     [
-        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
+        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "ui/hint", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
         LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath,
     ];
 
@@ -30,6 +30,8 @@ public sealed class FitTests
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
             Try(Need("Unsaved(Clone)/Words"), Enum.GetValues<SaveTrouble>().Select(SaveNotice.TextOf));
+            Try(Need("Hint(Clone)/Text"), tables.BackgroundDialog.SelectMany(hint => hint.TextList));
+            Try(Need("Achievement(Clone)/Title"), tables.AchievementAPI.Select(row => row.Title));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
