@@ -9,8 +9,7 @@ public static class Engine
         try
         {
             using var game = Open(options);
-            while (!App.IsQuitting)
-                game.Step();
+            game.Play();
             return 0;
         }
         catch (AlreadyRunningException second)

@@ -60,9 +60,9 @@ public sealed class Global : SceneSingleton<Global>
     public IEnumerator FadeForGood()
     {
         InputControl.TakeControl(this);
+        InputControl.StopTime(this);
         while (_Image.Color.A < 1)
         {
-            Clock.TimeScale = 0;
             _Image.Color = _Image.Color with { A = Mathx.MoveTowards(_Image.Color.A, 1, _ChangeCoefficient * Clock.RealStep) };
             yield return null;
         }

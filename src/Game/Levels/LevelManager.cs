@@ -114,6 +114,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
+        EventTreeManager.Instance.GoOn(PlayerSys.Instance.TakeStoryToCome());
         yield return Def.Time.SECOND_0_4;
 
         // Not earlier: physics and the old level's own statics have only now let go of it. Nor later: its pictures go before

@@ -7,7 +7,7 @@ public sealed class FitTests
     private static readonly string[] madeLater =
     [
         "talk/conversation", "talk/menu", "saves/point", "achievements/item", "ui/hint", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
-        LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath,
+        LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath, UnsavedQuestion.TemplatePath,
     ];
 
     [Fact]
@@ -29,22 +29,29 @@ public sealed class FitTests
             Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
-            Try(Need("Unsaved(Clone)/Words"), Enum.GetValues<SaveTrouble>().Select(SaveNotice.TextOf));
             Try(Need("Hint(Clone)/Text"), tables.BackgroundDialog.SelectMany(hint => hint.TextList));
             Try(Need("Achievement(Clone)/Title"), tables.AchievementAPI.Select(row => row.Title));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
+
+            // The title tells of those before it on a page that scrolls.
+            foreach (var trouble in Enum.GetValues<SaveTrouble>().Where(trouble => trouble >= SaveTrouble.IsKeptAside))
+                Measure(Need("Unsaved(Clone)/Words"), SaveNotice.Explain(trouble));
+            Measure(Need("UnsavedQuestion(Clone)/Question/Panel/Text"), SaveNotice.Explain(SaveTrouble.CannotBeWritten, UnsavedQuestion.WhatToDo));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
 
         void Try(SceneObject box, IEnumerable<int> textIds)
         {
             foreach (var id in textIds.Where(id => id != 0 && box.Get<SizeFitter>() is null))
-            {
-                var text = box.Need<Text>();
-                text.Content = LocalizationManager.Instance.GetCurLocal(id);
-                if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
-                    tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
-            }
+                Measure(box, LocalizationManager.Instance.GetCurLocal(id));
+        }
+
+        void Measure(SceneObject box, string words)
+        {
+            var text = box.Need<Text>();
+            text.Content = words;
+            if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
+                tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
         }
     }
 

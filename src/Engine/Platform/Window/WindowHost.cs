@@ -33,6 +33,9 @@ internal sealed unsafe class WindowHost : Host
     /// <summary>Called once with the next frame's picture, before it is shown.</summary>
     public Action<SKBitmap>? TakePicture { get; set; }
 
+    /// <summary>Nothing may be asked of the window any more, not even to close.</summary>
+    public bool IsDisplayLost { get; set; }
+
     public override PixelSize WindowSize
     {
         get => FullScreen ? windowedSize : windowedSize = window.Size;
@@ -120,7 +123,8 @@ internal sealed unsafe class WindowHost : Host
     public override void Dispose()
     {
         speakers?.Dispose();
-        window.Dispose();
+        if (!IsDisplayLost)
+            window.Dispose();
         if (logFile.IsValueCreated)
             logFile.Value.Dispose();
     }

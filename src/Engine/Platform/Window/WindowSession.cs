@@ -25,6 +25,8 @@ public sealed class WindowSession : Session
         this.host = host;
         var claim = FolderClaim.Take(Files.Persistent) ?? throw new AlreadyRunningException(options.ProductName);
         Ended += claim.Dispose;
+        if (options.DataFolder is null)
+            SafeFile.CloseToOthers(Files.Persistent);
         host.Start();
         WarmUp.Run();
         LoadFirstScene();
@@ -32,6 +34,18 @@ public sealed class WindowSession : Session
     }
 
     private double SinceLastFrame => Clock.Source.GetElapsedTime(lastFrame).TotalSeconds;
+
+    /// <summary>Runs frames until the player quits, or the system ends her session.</summary>
+    public void Play()
+    {
+        using var requests = new SystemRequests(() =>
+        {
+            host.IsDisplayLost = true;
+            Dispose();
+        });
+        while (!App.IsQuitting)
+            Step();
+    }
 
     /// <summary>Waits until the next frame is due, and runs it.</summary>
     public void Step()

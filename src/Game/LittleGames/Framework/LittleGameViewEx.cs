@@ -89,6 +89,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         Object.Active = false;
     }
 
+    protected override void OnFrame() => game?.IsHeld = Entry is { StandsStill: true };
+
     protected override void OnListen()
     {
         Listen<LittleGameDefine, int>(OnOpenLittleGame, StartLittleGame);

@@ -72,7 +72,8 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     {
         if (NoteBookView.Active)
             return;
-        (NoteBookView.Active, Clock.TimeScale) = (true, 0);
+        NoteBookView.Active = true;
+        InputControl.StopTime(NoteBookView);
         InputControl.TakeKeys<GamePlaySystemInput>(NoteBookView);
         WriteOut();
     }
@@ -81,7 +82,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     {
         if (!NoteBookView.Active)
             return;
-        (NoteBookView.Active, Clock.TimeScale) = (false, 1);
+        NoteBookView.Active = false;
         Utility.ClearChild(ContentView.Object);
     }
 
