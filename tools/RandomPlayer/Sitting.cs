@@ -134,7 +134,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             case < 380: game.Mouse.MoveTo(luck.Next(Screen.Width), luck.Next(Screen.Height)); break;
             case < 420: game.Mouse.Click(luck.Next(2)); break;
             case < 424: game.Keys.Press(luck.GetItems(["escape", "tab"], 1)[0]); break;
-            case < 425:
+            case < 425 when Main.Instance is not null:
                 Count("reload");
                 Main.Instance!.LoadLastArchive();
                 break;
@@ -166,6 +166,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         Array.ForEach(HeldKeys, game.Keys.Release);
         for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree ? calm + 1 : 0)
         {
+            // She has come to the end of it all.
+            if (ProductionStaffViewAuto.Instance is { IsRolling: true })
+                return true;
             if (Login.Instance is not null)
                 EnterTheGame();
             else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
@@ -175,7 +178,16 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             game.RunSeconds(0.5);
         }
         Count("walk tried");
-        return App.IsQuitting || Moves("left") || Moves("right");
+        return App.IsQuitting || Moves("left") || Moves("right") || LeavesByAPrompt();
+    }
+
+    // From the end of a roof there is only the jump.
+    private bool LeavesByAPrompt()
+    {
+        var before = Ida?.GetPosition();
+        game.Keys.Press("e");
+        game.RunSeconds(3);
+        return Ida?.GetPosition() != before;
     }
 
     private bool Moves(string key)

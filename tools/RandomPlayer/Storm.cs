@@ -1,4 +1,5 @@
 using Duskwharf.Building;
+using Duskwharf.ChapterProcessUI;
 
 namespace Duskwharf.RandomPlay;
 
@@ -21,7 +22,8 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private static bool IsFree => InputControl.IsNormalInput() && !InputControl.ForceLoseControl;
 
-    private static bool IsBackAtTitle => Login.Instance is not null;
+    /// <summary>The story has led to the credits, or she to the title.</summary>
+    private static bool IsOver => App.IsQuitting || Main.Instance is null || Login.Instance is not null || ProductionStaffViewAuto.Instance is { IsRolling: true };
 
     /// <summary>One storm, and the calm after it. Gives the first fault.</summary>
     /// <param name="play">Plays at random for a frame.</param>
@@ -38,7 +40,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
         Interfere();
         for (var frames = luck.Next(90); frames > 0; frames--)
             play();
-        return IsBackAtTitle || App.IsQuitting ? null : Settle();
+        return IsOver ? null : Settle();
     }
 
     private static T Any<T>(IEnumerable<T> from, Random luck)
@@ -103,11 +105,11 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private void Interfere()
     {
-        switch (luck.Next(12))
+        switch (IsOver ? -1 : luck.Next(12))
         {
             case 0:
                 count("failure");
-                Duskwharf.ChapterProcessUI.ChapterProcessViewManager.Instance?.OpenViewByType(Duskwharf.ChapterProcessUI.ViewType.Failure, 11000076);
+                ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, 11000076);
                 break;
             case 1:
                 count("reload");
@@ -130,7 +132,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
         count($"freed by {device}");
         for (var (tries, calm) = (0, 0); calm < 4; tries++)
         {
-            if (IsBackAtTitle || App.IsQuitting)
+            if (IsOver)
                 return null;
             if (tries == 600)
                 return $"she does not get free by {device} alone after {string.Join(", ", thrown)}";
@@ -153,8 +155,8 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private void Use(string device)
     {
-        // Of all keys, only these say yes.
-        var isAsked = CommonlyUseExitView.Instance is { IsOpening: true };
+        // A question waits for a yes, which no other keys give.
+        var isAsked = InputControl.IsAtAPage && luck.Next(4) > 0;
         if (device == "keys")
             game.Keys.Press(luck.GetItems(isAsked ? ["left", "return"] : keys, 1)[0]);
         else if (device == "pad")
