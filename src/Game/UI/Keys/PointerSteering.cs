@@ -9,15 +9,15 @@ public sealed class PointerSteering : Component
     /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
     public bool IsFree;
 
-    /// <summary>Pixels a second while it moves freely.</summary>
+    /// <summary>Pixels a second while it moves freely, once it is under way. It sets off slowly, so that a tap can aim.</summary>
     public float Speed = 800;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3;
 
     private readonly List<Vector2> places = [];
     private Vector2 heldBefore;
     private Vector2? goal, rest;
-    private float heldFor;
+    private float heldFor, lostFor;
     private bool isPressing, isPressDue;
 
     /// <summary>Nothing lies over what it steers.</summary>
@@ -43,9 +43,9 @@ public sealed class PointerSteering : Component
             goal = rest = null;
         StayOnThePuzzle();
         Press();
-        if (IsFree && heldBefore != Vector2.Zero)
-            LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * Speed * Clock.RealStep, Vector2.Zero, Screen.Size));
-        else if (!IsFree && IsStep(before))
+        if (IsFree)
+            Fly();
+        else if (IsStep(before))
             goal = Nearest(heldBefore, goal ?? Mouse.Position) ?? goal;
         Glide();
     }
@@ -56,14 +56,38 @@ public sealed class PointerSteering : Component
         if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand)
             return;
         rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Screen.Size / 2);
-        if (rest is { } place && !VirtualPointer.IsAt(place))
+        if (rest is not { } place)
+            return;
+        if (!VirtualPointer.IsAt(place))
             VirtualPointer.MoveTo(place);
+        else if (!IsFree && (lostFor += Clock.RealStep) > SecondsToLook)
+            LookForThePart(place);
+    }
+
+    // What it stood on may have gone, as a list does behind the page that it has opened. While the puzzle moves, it may come back.
+    private void LookForThePart(Vector2 place)
+    {
+        lostFor = 0;
+        if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
+            return;
+        var next = Nearest(Vector2.Zero, place);
+        if (next is not null && !places.Exists(one => Vector2.Distance(one, place) < SamePlace))
+            rest = next;
     }
 
     private void LeaveAt(Vector2 place)
     {
         rest = place;
         VirtualPointer.MoveTo(place);
+    }
+
+    private void Fly()
+    {
+        heldFor = heldBefore == Vector2.Zero ? 0 : heldFor + Clock.RealStep;
+        if (heldFor == 0)
+            return;
+        var speed = Speed * float.Lerp(FirstShareOfSpeed, 1, Math.Min(1, heldFor / SecondsToSpeed));
+        LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size));
     }
 
     private void Press()
