@@ -14,15 +14,19 @@ public sealed class BackPuzzleTests : PuzzleTests
         var pad = e.Pad();
         foreach (var (way, press) in new (string, Action)[] { ("Esc", () => e.Keys.Press("escape")), ("B", () => pad.Press("B")), ("right button", () => e.Mouse.Click(1)) })
         {
+            if (!IsOpen)
+                Begin(e.Settle(), solution);
             for (var pages = 0; IsOpen && CommonlyUseExitView.Instance is not { IsOpening: true }; pages++)
             {
                 Assert.True(pages < MostPages, $"The {way} does not lead out.");
                 StripPuzzleTests.Settle(e);
+                if (!IsOpen)
+                    break;
                 press();
                 e.RunSeconds(0.6);
             }
             if (!IsOpen)
-                return;
+                continue;
             press();
             e.RunSeconds(0.6);
             Assert.False(CommonlyUseExitView.Instance!.IsOpening, $"The {way} does not answer the question.");

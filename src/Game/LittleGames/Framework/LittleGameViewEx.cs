@@ -46,7 +46,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>Ends the open puzzle, solved or not. When this returns, its view is gone and the world goes on.</summary>
     public static void ClosePuzzle() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
 
-    /// <summary>The player wants to leave the open puzzle. It asks her first, because what she has done in it may be lost.</summary>
+    /// <summary>The player wants to leave the open puzzle. It asks her first if what she has done in it may be lost.</summary>
     public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 
     /// <summary>What the host shows behind the puzzle.</summary>
@@ -196,7 +196,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         if (Entry is { IsEnding: true })
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
-        if (CommonlyUseExitView.Instance is { } question)
+        if (Entry is { AsksBeforeLeaving: false })
+            EnsureQuitLittleGame();
+        else if (CommonlyUseExitView.Instance is { } question)
             question.Open(EnsureQuitLittleGame, MinimumExitUI);
     }
 
