@@ -33,11 +33,13 @@ public abstract class PuzzleTests
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
-    private protected static HeadlessSession Open(int puzzle, out Solution solution)
+    /// <param name="hasWhatItNeeds">False for somebody who has come too early.</param>
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true)
     {
         solution = Solution.Of(puzzle);
         var e = Start().In(solution.Level);
-        solution.Prepare();
+        if (hasWhatItNeeds)
+            solution.Prepare();
         Begin(e, solution);
         return e;
     }

@@ -16,13 +16,16 @@ public sealed class StripPuzzleTests : PuzzleTests
     [MemberData(nameof(Puzzles))]
     public void EachOfItsKeysIsAnswered(int puzzle)
     {
-        var silent = Enum.GetValues<Controls>().SelectMany(controls => SilentKeys(puzzle, controls)).ToList();
+        bool needsSomething = Solution.Of(puzzle).GetType().GetMethod(nameof(Solution.Prepare))!.DeclaringType != typeof(Solution);
+        var silent = Enum.GetValues<Controls>().SelectMany(controls => SilentKeys(puzzle, controls, hasWhatItNeeds: true)).ToList();
+        if (needsSomething)
+            silent.AddRange(SilentKeys(puzzle, Controls.Keys, hasWhatItNeeds: false).Select(static key => "Too early, with " + key));
         Assert.True(silent is [], string.Join('\n', silent));
     }
 
-    private static List<string> SilentKeys(int puzzle, Controls controls)
+    private static List<string> SilentKeys(int puzzle, Controls controls, bool hasWhatItNeeds)
     {
-        using var e = Open(puzzle, out _);
+        using var e = Open(puzzle, out _, hasWhatItNeeds);
         e.By(controls);
         Settle(e);
         var (board, silent) = (new Hand(e, hasMouse: true).Board, new List<string>());
