@@ -10,7 +10,13 @@ public static class Engine
         {
             using var game = Open(options);
             while (!App.IsQuitting)
+            {
                 game.Step();
+
+                // Whoever works on the game sends it commands from other windows.
+                if (!options.ForDevelopers)
+                    game.AwaitSight();
+            }
             return 0;
         }
         catch (AlreadyRunningException second)

@@ -11,6 +11,7 @@ internal sealed unsafe class WindowHost : Host
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
     private readonly bool isPinned;
+    private readonly X11Sight? sight;
     private Speakers? speakers;
     private PixelSize windowedSize;
 
@@ -18,6 +19,7 @@ internal sealed unsafe class WindowHost : Host
     {
         window = GameWindow.Open(options);
         input = new WindowInput(window);
+        sight = X11Sight.Of(window.Handle);
         (windowedSize, isPinned) = (window.Size, options.WindowSize is not null);
         DefaultDataFolder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.ProductName);
@@ -32,6 +34,10 @@ internal sealed unsafe class WindowHost : Host
 
     /// <summary>Called once with the next frame's picture, before it is shown.</summary>
     public Action<SKBitmap>? TakePicture { get; set; }
+
+    /// <summary>It is minimised or hidden, or the system says that others cover it.</summary>
+    private bool IsUnseen => sight is { IsCovered: true } || (SDL_GetWindowFlags(window.Handle)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     public override PixelSize WindowSize
     {
@@ -111,6 +117,14 @@ internal sealed unsafe class WindowHost : Host
         window.Show();
     }
 
+    public void AwaitSight()
+    {
+        Mixer?.IsPaused = IsUnseen;
+        while (IsUnseen && !App.IsQuitting)
+            input.Await();
+        Mixer?.IsPaused = false;
+    }
+
     public override void Record(LogEntry entry) => logFile.Value.Write(entry);
 
     public override void Sound(Voice voice, bool isHeard) => Mixer?.Add(voice);
@@ -120,6 +134,7 @@ internal sealed unsafe class WindowHost : Host
     public override void Dispose()
     {
         speakers?.Dispose();
+        sight?.Dispose();
         window.Dispose();
         if (logFile.IsValueCreated)
             logFile.Value.Dispose();

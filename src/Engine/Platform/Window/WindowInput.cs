@@ -36,6 +36,14 @@ internal sealed unsafe class WindowInput(GameWindow window)
             Take(happened, Devices.Current);
     }
 
+    /// <summary>Sleeps until something happens.</summary>
+    public void Await()
+    {
+        SDL_Event happened;
+        if (SDL_WaitEvent(&happened))
+            Take(happened, Devices.Current);
+    }
+
     private void Take(in SDL_Event e, Devices devices)
     {
         switch (e.Type)

@@ -44,6 +44,9 @@ public sealed class WindowSession : Session
         Step(Math.Min(passed, LongestStep));
     }
 
+    /// <summary>Returns when somebody can see the window, or wants it to close. Until then time stands still, and so do sounds.</summary>
+    public void AwaitSight() => host.AwaitSight();
+
     /// <summary>Runs a frame and gives what the window shows in it; none while the window has no size.</summary>
     public SKBitmap? Picture()
     {
