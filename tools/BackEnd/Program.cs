@@ -38,8 +38,7 @@ static void Play(string address)
         Stored.SetInt("AgentId", AppInfo.DomesticPhone);
         Stored.SetText(HttpLogic.MainKey, address);
         Scenes.Load(GameSetup.Options.FirstScene!);
-        while (!App.IsQuitting)
-            game.Step();
+        game.Play();
     }
     finally
     {

@@ -12,10 +12,15 @@ if (given is not null)
 var everyLevel = args is ["levels", ..];
 if (everyLevel)
     args = args[1..];
+
+// With "story" it goes on from games of every chapter, and rows of the story are thrown in.
+var isStormy = args is ["story", ..];
+if (isStormy)
+    args = args[1..];
 var (seed, frames) = (1, everyLevel ? 3_000 : 200_000);
 if (args.Length > 2 || (args is [var first, ..] && !int.TryParse(first, out seed)) || (args is [_, var second] && !int.TryParse(second, out frames)))
 {
-    Console.WriteLine("usage: RandomPlayer [from FOLDER | levels] [SEED [FRAMES]]");
+    Console.WriteLine("usage: RandomPlayer [from FOLDER | levels | story] [SEED [FRAMES]]");
     return 2;
 }
 
@@ -36,8 +41,21 @@ try
         }
     }
 
+    for (var played = 0; played < frames && isStormy;)
+    {
+        var stored = luck.GetItems(Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "StoredGames")), 1)[0];
+        File.Copy(stored, Path.Combine(data.FullName, "Duskwharf.sav"), overwrite: true);
+        using var sitting = new Sitting(data.FullName, luck, seen, onlyGoesOn: true);
+        if (sitting.Weather(Math.Min(frames - played, LongestSitting), out var more) is { } fault)
+        {
+            Console.Error.WriteLine($"seed {seed}, after {played + more} frames, from {Path.GetFileName(stored)}: {fault}");
+            return 1;
+        }
+        played += more;
+    }
+
     // Each sitting goes on from what the one before has saved.
-    for (var played = 0; played < frames && !everyLevel;)
+    for (var played = 0; played < frames && !everyLevel && !isStormy;)
     {
         using var sitting = new Sitting(data.FullName, luck, seen, onlyGoesOn: given is not null);
         played += sitting.Play(Math.Min(frames - played, luck.Next(1, LongestSitting)));

@@ -7,7 +7,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     /// <summary>Its console knows no other level.</summary>
     private const int PowerHouse = 1107;
 
-    private static readonly string[] heldKeys = ["left", "right", "up", "down", "leftshift"];
+    internal static readonly string[] HeldKeys = ["left", "right", "up", "down", "leftshift"];
     private static readonly string[] tappedKeys = ["e", "e", "e", "return", "space", "left", "right", "up", "down", "c", "q", "f", "g"];
 
     private readonly HeadlessSession game = Engine.Headless(GameSetup.Options with { DataFolder = dataFolder, Seed = luck.Next() });
@@ -43,6 +43,23 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         return null;
     }
 
+    /// <summary>Plays on while rows of the story are thrown in. Gives the first fault.</summary>
+    public string? Weather(int frames, out int played)
+    {
+        EnterTheGame();
+        var storm = new Storm(game, luck, Count);
+        var began = Clock.FrameCount;
+        var fault = default(string);
+        while (fault is null && !App.IsQuitting && Clock.FrameCount - began < frames)
+        {
+            Play(luck.Next(300));
+            if (IsFree)
+                fault = storm.Rage(PlayFrame) ?? Fault();
+        }
+        played = Math.Max(1, Clock.FrameCount - began);
+        return fault is null ? null : $"{fault}\n{Describe()}";
+    }
+
     /// <summary>Gives the number of frames that it has played.</summary>
     public int Play(int frames)
     {
@@ -51,10 +68,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         var (played, level, doing) = (0, LevelManager.Instance.GetNowLevel(), Doing);
         for (; played < frames && !App.IsQuitting; played++)
         {
-            Act();
-
-            // Some frames are long, as on a busy machine.
-            game.Step(luck.Next(200) == 0 ? 0.1 : Session.FrameSeconds);
+            PlayFrame();
             if (level != LevelManager.Instance.GetNowLevel())
                 Count($"level {LevelManager.Instance.LevelId}");
             if (doing != (doing = Doing) && doing is not null)
@@ -71,13 +85,24 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     {
         var isStuck = !App.IsQuitting && (always || luck.Next(2) == 0) && !CanWalk();
         return game.Log.Entries.Find(Shortcuts.IsFault) is { } failure ? $"{failure}\n{failure.Trace}"
-            : isStuck ? $"she cannot walk in level {LevelManager.Instance.LevelId} at {Ida?.GetPosition()}; {InputControl.InputPlan}, puzzle {LittleGameViewEx.Instance?.Playing?.ID}; control is held by: {string.Join("; ", InputControl.Requests)}"
+            : isStuck ? $"she cannot walk. {Describe()}"
             : null;
     }
 
+    private void PlayFrame()
+    {
+        Act();
+
+        // Some frames are long, as on a busy machine.
+        game.Step(luck.Next(200) == 0 ? 0.1 : Session.FrameSeconds);
+    }
+
+    private string Describe() =>
+        $"Level {LevelManager.Instance.LevelId} at {Ida?.GetPosition()}; {InputControl.InputPlan}, puzzle {LittleGameViewEx.Instance?.Playing?.ID}; control is held by: {string.Join("; ", InputControl.Requests)}";
+
     private void EnterTheGame()
     {
-        Array.ForEach(heldKeys, game.Keys.Release);
+        Array.ForEach(HeldKeys, game.Keys.Release);
         game.Mouse.MoveTo(0, 0);
         for (var tries = 0; (Ida is null || Login.Instance is not null) && tries < 100; tries++)
         {
@@ -103,13 +128,13 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
                 game.Keys.Release(goesLeft ? "right" : "left");
                 game.Keys.Hold(goesLeft ? "left" : "right");
                 break;
-            case < 60: game.Keys.Hold(luck.GetItems(heldKeys[2..], 1)[0]); break;
-            case < 120: game.Keys.Release(luck.GetItems(heldKeys, 1)[0]); break;
+            case < 60: game.Keys.Hold(luck.GetItems(HeldKeys[2..], 1)[0]); break;
+            case < 120: game.Keys.Release(luck.GetItems(HeldKeys, 1)[0]); break;
             case < 320: game.Keys.Press(luck.GetItems(tappedKeys, 1)[0]); break;
             case < 380: game.Mouse.MoveTo(luck.Next(Screen.Width), luck.Next(Screen.Height)); break;
             case < 420: game.Mouse.Click(luck.Next(2)); break;
             case < 424: game.Keys.Press(luck.GetItems(["escape", "tab"], 1)[0]); break;
-            case < 425:
+            case < 425 when Main.Instance is not null:
                 Count("reload");
                 Main.Instance!.LoadLastArchive();
                 break;
@@ -138,9 +163,12 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
 
     private bool CanWalk()
     {
-        Array.ForEach(heldKeys, game.Keys.Release);
+        Array.ForEach(HeldKeys, game.Keys.Release);
         for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree ? calm + 1 : 0)
         {
+            // She has come to the end of it all.
+            if (ProductionStaffViewAuto.Instance is { IsRolling: true })
+                return true;
             if (Login.Instance is not null)
                 EnterTheGame();
             else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
@@ -150,7 +178,16 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             game.RunSeconds(0.5);
         }
         Count("walk tried");
-        return App.IsQuitting || Moves("left") || Moves("right");
+        return App.IsQuitting || Moves("left") || Moves("right") || LeavesByAPrompt();
+    }
+
+    // From the end of a roof there is only the jump.
+    private bool LeavesByAPrompt()
+    {
+        var before = Ida?.GetPosition();
+        game.Keys.Press("e");
+        game.RunSeconds(3);
+        return Ida?.GetPosition() != before;
     }
 
     private bool Moves(string key)

@@ -7,8 +7,9 @@ const int UsualPort = 10086;
 var port = UsualPort;
 if (args is ["port", var given, ..])
 {
-    if (!int.TryParse(given, out port))
+    if (!ushort.TryParse(given, out var chosen))
         return Explain();
+    port = chosen;
     args = args[2..];
 }
 if (args is ["--help", ..])
@@ -61,7 +62,10 @@ static async Task Send(Stream stream, string command)
     message.SetString("command", command);
     using var bytes = new MemoryStream();
     message.WriteStreamData(bytes);
-    await MessageFrame.Write(stream, bytes.ToArray());
+    if (bytes.Length > MessageServer.LongestReceived)
+        Console.Error.WriteLine($"Not sent: the game takes {MessageServer.LongestReceived} bytes at most.");
+    else
+        await MessageFrame.Write(stream, bytes.ToArray());
 }
 
 static async Task Show(Stream stream)

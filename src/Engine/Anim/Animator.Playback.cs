@@ -85,7 +85,7 @@ public sealed partial class Animator
 
     private void Advance()
     {
-        if (!ActiveAndEnabled || Current is null)
+        if (!ActiveAndEnabled || Current is null || Object.IsHeldInScene)
             return;
         FollowRules();
         var wasSilent = HasEnded && isPosed;

@@ -68,7 +68,7 @@ public sealed class Tween : IWaitable
         var tweens = running.Value;
         for (int i = 0, count = tweens.Count; i < count; i++)
         {
-            if (tweens[i].IsRunning)
+            if (tweens[i].IsRunning && !tweens[i].target.IsHeldInScene)
                 tweens[i].Advance();
         }
         tweens.RemoveAll(static tween => !tween.IsRunning);

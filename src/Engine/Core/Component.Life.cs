@@ -24,7 +24,8 @@ public abstract partial class Component
 
     internal void MarkRemoved() => removed = true;
 
-    internal bool TakesPartIn(long pass) => started && activatedInPass != pass && ActiveAndEnabled;
+    internal bool TakesPartIn(long pass, Hook hook) =>
+        started && activatedInPass != pass && ActiveAndEnabled && (hook == Hook.ImmediateDraw || !Object.IsHeldInScene);
 
     internal void CreateIfDue()
     {

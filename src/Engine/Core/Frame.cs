@@ -49,6 +49,7 @@ internal static class Frame
         Routines.Resume(RoutinePhase.EndOfFrame);
         Destruction.RunPending();
         Scenes.ChangeIfAsked();
+        App.QuitIfWanted();
         FrameMonitor.NoteFrame(startedAt);
     }
 }

@@ -53,7 +53,7 @@ internal sealed class HookLists
         // The span is the list as the pass found it; whoever is added meanwhile lies beyond its end.
         foreach (var component in Listed(hook))
         {
-            if (component.TakesPartIn(pass))
+            if (component.TakesPartIn(pass, hook))
                 component.Call(hook);
         }
     }

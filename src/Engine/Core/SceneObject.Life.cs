@@ -25,6 +25,24 @@ public sealed partial class SceneObject
 
     public bool Exists { get; private set; } = true;
 
+    /// <summary>
+    /// No time passes for this object and all below it while the rest of the scene goes on. They are drawn, but their hooks, routines,
+    /// animations and bodies rest, so nobody there can free himself.
+    /// </summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            if (field == value || (value && !Exists))
+                return;
+            field = value;
+            World.HeldObjects += value ? 1 : -1;
+        }
+    }
+
+    internal bool IsHeldInScene => World.HeldObjects > 0 && (IsHeld || Parent is { IsHeldInScene: true });
+
     /// <summary>False for the parts of a template, and of a copy in the making.</summary>
     internal bool IsInWorld { get; private set; }
 
@@ -142,7 +160,7 @@ public sealed partial class SceneObject
 
     private void TearDown()
     {
-        Exists = false;
+        Exists = IsHeld = false;
         tornDown = true;
         for (var i = 0; i < components.Count; i++)
             components[i].TearDown();

@@ -40,6 +40,9 @@ public sealed class World : IDisposable
     internal Mailbox Mailbox { get; } = new();
     internal bool IsCurrent => current == this;
 
+    /// <summary>How many objects are held. While none is, nobody asks those above him.</summary>
+    internal int HeldObjects { get; set; }
+
     /// <summary>
     /// Runs the quit hooks, then frees what the slots hold, the youngest first.
     /// The world that was current before it is so again.
@@ -53,7 +56,7 @@ public sealed class World : IDisposable
         MakeCurrent();
         App.ShutDown();
         for (var i = disposables.Count - 1; i >= 0; i--)
-            disposables[i].Dispose();
+            Guard.Run(disposables[i].Dispose);
         Host.Dispose();
         inherited.Value = current = before is { disposed: false } ? before : null;
     }

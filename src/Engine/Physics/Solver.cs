@@ -23,7 +23,7 @@ internal sealed class Solver
         {
             if (IsDynamic(body) && !movers.ContainsKey(body))
                 movers[body] = new Mover(body, world.CreateBody(bodyType: BodyType.Dynamic));
-            else if (body is { Kind: BodyKind.Kinematic, Simulated: true })
+            else if (body is { Kind: BodyKind.Kinematic, Simulated: true, Object.IsHeldInScene: false })
                 body.Object.Position += new Vector3(body.Velocity * Clock.PhysicsStep, 0);
         }
         foreach (var mover in movers.Values)
@@ -46,7 +46,7 @@ internal sealed class Solver
             mover.AfterStep();
     }
 
-    private static bool IsDynamic(Body body) => body is { Kind: BodyKind.Dynamic, Simulated: true, ActiveAndEnabled: true };
+    private static bool IsDynamic(Body body) => body is { Kind: BodyKind.Dynamic, Simulated: true, ActiveAndEnabled: true, Object.IsHeldInScene: false };
 
     private static bool IsSolid(Shape shape) => shape is { Area: false, Step.IsInWorld: true };
 

@@ -2,13 +2,26 @@ namespace Engine2D;
 
 public static class App
 {
-    private static readonly PerWorld<bool> quitting = new();
+    private static readonly PerWorld<End> end = new();
+
+    private enum End
+    {
+        IsFar,
+        IsWanted,
+
+        /// <summary>Everybody has heard of it, and something still keeps the window.</summary>
+        IsNear,
+        IsHere,
+    }
 
     public static string Version => World.Current.Options.Version;
 
     public static bool IsForDevelopers => World.Current.Options.ForDevelopers;
 
-    public static bool IsQuitting => quitting.Value;
+    /// <summary>The last frame has run.</summary>
+    public static bool IsQuitting => end.Value == End.IsHere;
+
+    internal static bool IsEndWanted => end.Value != End.IsFar;
 
     public static string Clipboard
     {
@@ -16,13 +29,42 @@ public static class App
         set => World.Current.Host.Clipboard = value;
     }
 
-    /// <summary>The frame runs to its end; then every <c>OnQuit</c> hook runs, and the process ends.</summary>
-    public static void Quit() => quitting.Value = true;
+    /// <summary>
+    /// The frame runs to its end; then every <c>OnQuit</c> hook runs, and the process ends. More frames come first if
+    /// <see cref="EngineOptions.MayQuit"/> asks for them.
+    /// </summary>
+    public static void Quit()
+    {
+        if (end.Value == End.IsFar)
+            end.Value = End.IsWanted;
+    }
+
+    /// <summary>Between two frames.</summary>
+    internal static void QuitIfWanted()
+    {
+        if (end.Value is End.IsFar or End.IsHere)
+            return;
+        TellOfEnd();
+        end.Value = End.IsHere;
+        Guard.Run(static () =>
+        {
+            if (World.Current.Options.MayQuit?.Invoke() == false)
+                end.Value = End.IsNear;
+        });
+    }
 
     internal static void ShutDown()
     {
-        Quit();
-        World.Current.Hooks.Quit();
+        TellOfEnd();
+        end.Value = End.IsHere;
         World.Current.Mailbox.Deliver();
+    }
+
+    private static void TellOfEnd()
+    {
+        if (end.Value >= End.IsNear)
+            return;
+        end.Value = End.IsNear;
+        World.Current.Hooks.Quit();
     }
 }

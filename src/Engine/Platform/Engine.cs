@@ -9,14 +9,7 @@ public static class Engine
         try
         {
             using var game = Open(options);
-            while (!App.IsQuitting)
-            {
-                game.Step();
-
-                // Whoever works on the game sends it commands from other windows.
-                if (!options.ForDevelopers)
-                    game.AwaitSight();
-            }
+            game.Play();
             return 0;
         }
         catch (AlreadyRunningException second)

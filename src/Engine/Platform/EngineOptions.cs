@@ -46,6 +46,9 @@ public sealed record EngineOptions
     /// <summary>Switches on the keys that are meant for those who make the game.</summary>
     public bool ForDevelopers { get; init; }
 
+    /// <summary>Asked after each frame once somebody wants to quit. For as long as it says no, the window stays and frames go on.</summary>
+    public Func<bool>? MayQuit { get; init; }
+
     public Drawing Drawing { get; init; }
 
     /// <summary>In real pixels, for tools: the window keeps this size whatever the game asks for.</summary>

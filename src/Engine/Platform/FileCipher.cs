@@ -43,7 +43,7 @@ internal sealed class FileCipher(string keyFileName)
         if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeySize } known)
             return known;
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        SafeFile.Write(path, key, userOnly: true);
+        SafeFile.Write(path, key);
         return key;
     }
 }

@@ -3,8 +3,6 @@ namespace Engine2D;
 /// <summary>Keeps a second start of the game off the same data folder: each would write over what the other has saved.</summary>
 public sealed class FolderClaim : IDisposable
 {
-    private const int SharingViolation = unchecked((int)0x80070020), LockedOnLinux = 11, LockedOnMac = 35;
-
     private readonly FileStream? file;
 
     private FolderClaim(FileStream? file) => this.file = file;
@@ -17,7 +15,7 @@ public sealed class FolderClaim : IDisposable
             Directory.CreateDirectory(folder);
             return new(new FileStream(Path.Combine(folder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException locked) when (locked.HResult is SharingViolation or LockedOnLinux or LockedOnMac)
+        catch (Exception locked) when (SafeFile.IsHeld(locked))
         {
             return null;
         }

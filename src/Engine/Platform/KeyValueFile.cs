@@ -25,7 +25,8 @@ internal sealed class KeyValueFile(string name, FileCipher? cipher)
             return absent;
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
             return number;
-        values[key].Source?.Report("value", $"expected a whole number for \"{key}\"");
+        // What lies in an encrypted file stays out of the log.
+        values[key].Source?.Report("value", $"expected a whole number for \"{key}\"" + (cipher is null ? $", found \"{text}\"" : ""));
         return absent;
     }
 
@@ -72,7 +73,7 @@ internal sealed class KeyValueFile(string name, FileCipher? cipher)
     {
         var settings = values.Select(entry => new XElement("setting", new XAttribute("key", entry.Key), new XAttribute("value", Escape(entry.Value.Text))));
         var bytes = Encoding.UTF8.GetBytes(new XElement("settings", settings) + "\n");
-        SafeFile.Write(FilePath, cipher?.Seal(bytes) ?? bytes, userOnly: cipher is not null);
+        SafeFile.Write(FilePath, cipher?.Seal(bytes) ?? bytes);
     });
 
     // XML cannot hold control characters, and a setting may.

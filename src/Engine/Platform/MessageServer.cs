@@ -17,14 +17,18 @@ public enum ConnectionEventKind
 public readonly record struct ConnectionEvent(int Connection, ConnectionEventKind Kind, byte[] Message);
 
 /// <summary>
-/// Exchanges whole messages with whoever connects. It reads and writes on threads of its own, and keeps what happens until
-/// somebody asks. A peer that sends nonsense, or does not read, loses its connection.
+/// Exchanges whole messages with other programs on this machine. It reads and writes on threads of its own, and keeps what happens
+/// until somebody asks. A peer that sends nonsense, or does not read, loses its connection.
 /// </summary>
 public sealed class MessageServer : IDisposable
 {
+    /// <summary>In bytes. Peers send commands; only the game has more to say.</summary>
+    public const int LongestReceived = 4096;
+
     // Whoever sends faster than the game takes has to wait.
     private const int MostWaitingEvents = 64;
-    private const int MostWaitingMessages = 4096;
+    private const int MostPeers = 8;
+    private const int MostUnreadBytes = 16 * MessageFrame.Longest;
 
     private readonly ConcurrentDictionary<int, Peer> peers = [];
     private readonly Channel<ConnectionEvent> events = System.Threading.Channels.Channel.CreateBounded<ConnectionEvent>(MostWaitingEvents);
@@ -36,9 +40,9 @@ public sealed class MessageServer : IDisposable
     public int Port { get; private set; }
 
     /// <exception cref="SocketException">Somebody else has the port.</exception>
-    public void Start(IPAddress address, int port)
+    public void Start(int port)
     {
-        var fresh = new TcpListener(address, port);
+        var fresh = new TcpListener(IPAddress.Loopback, port);
         fresh.Start();
         (listener, Port) = (fresh, ((IPEndPoint)fresh.LocalEndpoint).Port);
         Task.Run(() => Accept(fresh));
@@ -60,8 +64,12 @@ public sealed class MessageServer : IDisposable
     /// <summary>Returns at once. Whether the message arrives is not reported.</summary>
     public void Send(int connection, byte[] message)
     {
-        if (message.Length <= MessageFrame.Longest && peers.TryGetValue(connection, out var peer) && !peer.Outgoing.Writer.TryWrite(message))
+        if (message.Length > MessageFrame.Longest || !peers.TryGetValue(connection, out var peer))
+            return;
+        if (Interlocked.Add(ref peer.UnreadBytes, message.Length) > MostUnreadBytes)
             Close(connection);
+        else
+            peer.Outgoing.Writer.TryWrite(message);
     }
 
     public void Close(int connection)
@@ -77,8 +85,10 @@ public sealed class MessageServer : IDisposable
             for (var connection = 1; ; connection++)
             {
                 var peer = new Peer(await from.AcceptTcpClientAsync());
-                peers[connection] = peer;
-                _ = Serve(connection, peer);
+                if (peers.Count < MostPeers)
+                    _ = Serve(connection, peers[connection] = peer);
+                else
+                    peer.Client.Close();
             }
         }
         catch (Exception stopped) when (stopped is SocketException or InvalidOperationException)
@@ -94,7 +104,7 @@ public sealed class MessageServer : IDisposable
             var stream = peer.Client.GetStream();
             await events.Writer.WriteAsync(new(connection, ConnectionEventKind.Connected, []));
             _ = Write(stream, peer);
-            while (await MessageFrame.Read(stream) is { } message)
+            while (await MessageFrame.Read(stream, LongestReceived) is { } message)
                 await events.Writer.WriteAsync(new(connection, ConnectionEventKind.Data, message));
         }
         catch (Exception broken) when (broken is IOException or InvalidOperationException or InvalidDataException)
@@ -114,7 +124,10 @@ public sealed class MessageServer : IDisposable
         try
         {
             await foreach (var message in peer.Outgoing.Reader.ReadAllAsync())
+            {
                 await MessageFrame.Write(stream, message);
+                Interlocked.Add(ref peer.UnreadBytes, -message.Length);
+            }
         }
         catch (Exception broken) when (broken is IOException or InvalidOperationException)
         {
@@ -124,7 +137,9 @@ public sealed class MessageServer : IDisposable
 
     private sealed record Peer(TcpClient Client)
     {
-        public Channel<byte[]> Outgoing { get; } = System.Threading.Channels.Channel.CreateBounded<byte[]>(MostWaitingMessages);
+        public int UnreadBytes;
+
+        public Channel<byte[]> Outgoing { get; } = System.Threading.Channels.Channel.CreateUnbounded<byte[]>();
     }
 }
 
@@ -138,14 +153,14 @@ public static class MessageFrame
     /// <summary>Gives none when the other end has closed the connection between two messages.</summary>
     /// <exception cref="InvalidDataException">The announced length is impossible.</exception>
     /// <exception cref="EndOfStreamException">The message is cut off.</exception>
-    public static async Task<byte[]?> Read(Stream stream)
+    public static async Task<byte[]?> Read(Stream stream, int longest = Longest)
     {
         var head = new byte[HeadSize];
         var got = await stream.ReadAtLeastAsync(head, HeadSize, throwOnEndOfStream: false);
         if (got == 0)
             return null;
         var length = got == HeadSize ? BinaryPrimitives.ReadInt32LittleEndian(head) : throw new EndOfStreamException();
-        if (length is < 0 or > Longest)
+        if (length < 0 || length > longest)
             throw new InvalidDataException($"A message of {length} bytes.");
         var message = new byte[length];
         await stream.ReadExactlyAsync(message);

@@ -48,6 +48,13 @@ public sealed class Routine : IWaitable, IMortal
 
     internal IMortal? Owner { get; }
 
+    private bool IsHeld => Owner switch
+    {
+        Component owner => owner.Object.IsHeldInScene,
+        SceneObject owner => owner.IsHeldInScene,
+        _ => false,
+    };
+
     /// <summary>Higher than that of all that were started before it.</summary>
     internal long Number { get; } = Interlocked.Increment(ref made);
 
@@ -74,7 +81,7 @@ public sealed class Routine : IWaitable, IMortal
 
     internal void ResumeIfDue(RoutinePhase now, int count)
     {
-        if (phase == now && waitBegan != count && Running)
+        if (phase == now && waitBegan != count && Running && !IsHeld)
             Advance(afterWait: true);
     }
 

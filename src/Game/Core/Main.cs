@@ -43,9 +43,6 @@ public sealed class Main : SceneSingleton<Main>
         SingleTonManager.ResetAllSingleTon();
         RoleManager.Reset();
         InputControl.OnLoadGame();
-
-        // The pause of a menu or a failure belongs to the game that is left. The next one would stand still.
-        Clock.TimeScale = 1;
         MissionManager.Instance.Init();
         BoxManager.Instance.LoadBoxInfoFromArchive();
         ItemManager.Instance.Init();

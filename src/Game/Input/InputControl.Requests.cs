@@ -8,7 +8,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class ControlRequest
 {
-    internal ControlRequest(IMortal? owner, CodePlace place, InputBase? plan, int number) => (Owner, Place, Plan, Number) = (owner, place, plan, number);
+    internal ControlRequest(IMortal? owner, CodePlace place, InputBase? plan, bool stopsTime, int number) =>
+        (Owner, Place, Plan, StopsTime, Number) = (owner, place, plan, stopsTime, number);
 
     /// <summary>None for a counted request, which any <see cref="InputControl.PlayerLoseCtrl"/> with false may end.</summary>
     public IMortal? Owner { get; }
@@ -18,7 +19,10 @@ public sealed class ControlRequest
     /// <summary>What answers for the keys while this lies on top.</summary>
     public InputBase? Plan { get; }
 
-    public bool IsInForce => Owner is not { Exists: false } && (Plan is null || Screen is not { ActiveInScene: false });
+    /// <summary>Game time stands.</summary>
+    public bool StopsTime { get; }
+
+    public bool IsInForce => Owner is not { Exists: false } && ((Plan is null && !StopsTime) || Screen is not { ActiveInScene: false });
 
     internal int Number { get; }
 
@@ -45,6 +49,9 @@ public static partial class InputControl
         set => PlayerLoseCtrl(value);
     }
 
+    /// <summary>Somebody leads her or makes her wait. Nothing that she has opened herself does that.</summary>
+    public static bool IsLed => requests.Value.Exists(static request => request is { Plan: null, StopsTime: false, IsInForce: true });
+
     /// <summary>The press that has brought somebody to the top in this frame, or has taken him from there, is meant for nobody else.</summary>
     private static bool HaveKeysJustMoved
     {
@@ -69,6 +76,13 @@ public static partial class InputControl
         return Add(owner, new(file, line), plan);
     }
 
+    /// <summary>Game time stands for as long as the owner is there to be seen, whatever else opens and closes meanwhile.</summary>
+    public static ControlRequest StopTime(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    {
+        requests.Value.RemoveAll(request => request.Owner == owner && request.StopsTime);
+        return Add(owner, new(file, line), stopsTime: true);
+    }
+
     /// <summary>On top lies something that she reads or answers, and that goes when she has. What the story brings meanwhile waits.</summary>
     public static bool IsAtAPage => FindTop()?.Owner is Modal or HintView;
 
@@ -78,14 +92,17 @@ public static partial class InputControl
     /// <summary>As <see cref="IsOnTop"/>, but not yet in the frame in which it has come there: for whoever reads keys or the mouse past the plans.</summary>
     public static bool HasKeys(SceneObject one) => IsOnTop(one) && !HaveKeysJustMoved;
 
+    /// <summary>For how many seconds nobody has had the keys but her legs.</summary>
+    public static double SecondsOfWalking => FindTop() is null ? Clock.Now - state.Value.WalksSince : 0;
+
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>
-    public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line), null);
+    public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line));
 
     /// <summary>For those who cannot keep a request, like the rows of the story: each true needs its false.</summary>
     public static void PlayerLoseCtrl(bool enable, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         if (enable)
-            Add(null, new(file, line), null);
+            Add(null, new(file, line));
         else if (requests.Value.FindLast(static request => request.Owner is null) is { } counted)
             Drop(counted);
         else if (!ForceLoseControl)
@@ -97,6 +114,7 @@ public static partial class InputControl
     {
         requests.Value.RemoveAll(static request => request.Plan is null);
         state.Value.IsLossTold = ForceLoseControl;
+        SetTime();
     }
 
     /// <summary>Called once in every frame of play.</summary>
@@ -112,9 +130,9 @@ public static partial class InputControl
             TellOfChange();
     }
 
-    private static ControlRequest Add(IMortal? owner, CodePlace place, InputBase? plan)
+    private static ControlRequest Add(IMortal? owner, CodePlace place, InputBase? plan = null, bool stopsTime = false)
     {
-        var request = new ControlRequest(owner, place, plan, state.Value.Number++);
+        var request = new ControlRequest(owner, place, plan, stopsTime, state.Value.Number++);
         requests.Value.Add(request);
         TellOfChange();
         return request;
@@ -124,18 +142,26 @@ public static partial class InputControl
     {
         var (now, top) = (state.Value, requests.Value.FindLast(static request => request is { Plan: not null, IsInForce: true }));
         if (top != now.LastTop)
-            (now.LastTop, now.MovedInFrame) = (top, Clock.FrameCount);
+            (now.LastTop, now.MovedInFrame, now.WalksSince) = (top, Clock.FrameCount, Clock.Now);
         return top;
     }
 
     private static void TellOfChange()
     {
         FindTop();
+        SetTime();
         var isLost = ForceLoseControl;
         if (isLost == state.Value.IsLossTold)
             return;
         state.Value.IsLossTold = isLost;
         EventDispatcher.TriggerEvent(GameEvent.Player.StandBy, !isLost);
+    }
+
+    private static void SetTime()
+    {
+        var isStopped = requests.Value.Exists(static request => request is { StopsTime: true, IsInForce: true });
+        if (isStopped != state.Value.IsTimeStopped)
+            (state.Value.IsTimeStopped, Clock.TimeScale) = (isStopped, isStopped ? 0 : 1);
     }
 }
 

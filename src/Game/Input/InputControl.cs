@@ -170,6 +170,10 @@ public static partial class InputControl
         /// <summary>What "StandBy" has told last.</summary>
         public bool IsLossTold;
 
+        public bool IsTimeStopped;
+
+        public double WalksSince = double.MinValue;
+
         public InputBase PlanOf<TPlan>() => Array.Find<InputBase>(
             [_InputBase, _UIInput, _NormalInput, _TableInput, _LittleGameInput, _OptInput, _movieInput, _DialogInput, _PlatformGameInput, _GamePlayInput],
             static plan => plan.GetType() == typeof(TPlan)) ?? throw new ArgumentException($"{typeof(TPlan).Name} is no plan of the game.");

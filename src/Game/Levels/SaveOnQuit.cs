@@ -8,11 +8,8 @@ public sealed class SaveOnQuit : Component
 {
     public static void SaveIfAtRest()
     {
-        var isFree = !InputControl.ForceLoseControl || Scene.FindComponent<UserOperView>() is { IsBrowsing: true };
-
-        // A save keeps states and not chains: what a running one has yet to do would be lost.
-        if (isFree && Global.Init is { IsLevelShown: true } && AutoSaveArchive.CanSave() && !EventTreeManager.Instance.IsAnyRunning
-            && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
+        var isFree = !InputControl.IsLed || Scene.FindComponent<UserOperView>() is { IsBrowsing: true };
+        if (isFree && Global.Init is { IsLevelShown: true } && AutoSaveArchive.CanSave() && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
             PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 

@@ -35,7 +35,7 @@ public sealed class DesktopPlatform(PlatformHelper bridge) : IHostPlatform
     private void Keep(byte[] picture, Action<string> onShared)
     {
         var path = Path.Combine(PicturesFolder, $"{Files.ProductName} {Clock.Local:yyyy-MM-dd HH-mm-ss}.png");
-        SafeFile.Write(path, picture);
+        SafeFile.Write(path, picture, forOthers: true);
         Log.Info($"The picture has been saved as {path}.");
         Messenger.Broadcast(Messenger.PictureSaved, path);
         onShared("");

@@ -37,7 +37,7 @@ public sealed partial class Role
     private Avatar avatar;
     private Animator _AnimPlayer;
     private Action? unregister;
-    private float gravityBeforeClimb;
+    private bool standsOnBox;
 
     public Role(SceneObject root)
     {
@@ -161,7 +161,28 @@ public sealed partial class Role
             return;
         foreach (var (part, layer) in AllRoleObjectDefaultLayer)
             part.Layer = value > 0 ? Def.Layer.IgnorePlayerRender : layer;
-        (BodyInst.GravityScale, BodyInst.Velocity) = (value > 0 ? 0 : 1, Vector2.Zero);
+        BodyInst.Velocity = Vector2.Zero;
+        Weigh();
+    }
+
+    /// <summary>Onto a box, or off it. To her it is not solid.</summary>
+    /// <param name="walls">What keeps her on it.</param>
+    public void ClimbBox(List<SceneObject> walls, bool goesUp)
+    {
+        walls.ForEach(wall => wall.Active = goesUp);
+        if (goesUp)
+            Jump.Instance.ClimbShowTip = walls;
+        standsOnBox = goesUp;
+        BodyInst.Velocity = Vector2.Zero;
+        Weigh();
+    }
+
+    /// <summary>She jumps, or has been put elsewhere.</summary>
+    public void LeaveBox()
+    {
+        Jump.Instance.LowerWalls();
+        standsOnBox = false;
+        Weigh();
     }
 
     /// <summary>
@@ -173,10 +194,7 @@ public sealed partial class Role
         if (Root.IsBelow(level))
             Root.SetParent(null);
         _Robot = null;
-
-        // On a box she is weightless.
-        if (Root.Layer != Def.Layer.IgnorePlayerRender)
-            BodyInst.GravityScale = 1;
+        LeaveBox();
     }
 
     public void MuteListener(bool mute) => Root.Need<AudioListener>("Audio").Enabled = !mute;
@@ -185,14 +203,11 @@ public sealed partial class Role
 
     public void SetSprayActive(bool active) => SprayEffect.Active = active;
 
-    /// <summary>Makes her bodiless and weightless for a climb, or undoes that.</summary>
+    /// <summary>Makes her bodiless for a climb, or undoes that.</summary>
     public void ReverseBodyShape()
     {
-        var shapes = Root.Need("Collider");
-
-        // Remembered and not toggled: on a box she is weightless already.
-        (BodyInst.GravityScale, gravityBeforeClimb) = shapes.Active ? (0, BodyInst.GravityScale) : (gravityBeforeClimb, 0f);
-        shapes.Active ^= true;
+        Root.Need("Collider").Active ^= true;
+        Weigh();
     }
 
     /// <summary>Each handler is there once afterwards.</summary>
@@ -238,6 +253,10 @@ public sealed partial class Role
     private void On(string name, Delegate handler) => unregister += EventDispatcher.Lend(name, handler);
 
     private void On<T>(string name, Action<T> handler) => On(name, (Delegate)handler);
+
+    // Where nothing would carry her, nothing pulls her down either.
+    private void Weigh() =>
+        BodyInst.GravityScale = standsOnBox || !Root.Need("Collider").Active || Root.Layer == Def.Layer.IgnorePlayerRender ? 0 : 1;
 
     // What she stands in hears of her leaving before it hears of her coming, or it would end up believing her gone.
     private IEnumerator ChangeArea()

@@ -42,6 +42,7 @@ public sealed class RoleManager
             role.MoveSpeedModeInst = Role.MoveSpeedMode.Walk | Role.MoveSpeedMode.Run;
             _AlreadyReset = false;
         }
+        role.LeaveBox();
         role.SetBodyPosition(position);
         role.SetActive(true);
         return role;

@@ -55,7 +55,7 @@ public sealed class EmojiView : Component
                 ? LevelObjectInstanceManager.Instance.GetMovieObjectFromDic(dataDefine.LevelObjectID)
                 : LevelObjectInstanceManager.Instance.GetFromDic(dataDefine.LevelObjectID);
         if (dataDefine.SuccEventList is not [])
-            EventTreeManager.Instance.Await(this);
+            EventTreeManager.Instance.Await(this, story => story.EventList.AddRange(dataDefine.SuccEventList));
         Later(dataDefine.AnimDuration, Close);
     }
 

@@ -70,10 +70,11 @@ public sealed class BuilderTests : IDisposable
             </table>
             """);
         Write("tables/Chapter/first.xml", """<table><row ID="1" LevelID="3"><ItemList><item ItemID="4"/></ItemList></row></table>""");
+        Write("tables/Item.xml", """<table><row ID="5" ItemIcon="lnatern"/></table>""");
         Write("tables/Levels.xml", "<table/>");
         string[] expected =
         [
-            "tables/Chapter/first.xml 1 ItemID", "tables/Level.xml 2 Nmae", "tables/Level.xml 3 InitCloseState", "tables/Level.xml 4 ID",
+            "tables/Chapter/first.xml 1 ItemID", "tables/Item.xml 1 ItemIcon", "tables/Level.xml 2 Nmae", "tables/Level.xml 3 InitCloseState", "tables/Level.xml 4 ID",
             "tables/Level.xml 5 Resource", "tables/Level.xml 5 TriggerEvents", "tables/Levels.xml 1 ",
         ];
         Assert.Equal(expected, Build());

@@ -151,10 +151,74 @@ public sealed class SaveTests : IDisposable
         {
             using var e = Bare(data);
             SaveAs(8);
-            Assert.Equal(SaveTrouble.CannotBeRead, Saves.Trouble);
+            Assert.Equal(SaveTrouble.IsHeld, Saves.Trouble);
             Assert.NotEmpty(e.Errors());
         }
         Assert.Equal(7, MarkIn(data.SaveFile));
+    }
+
+    [Theory]
+    [InlineData(".sav", SaveTrouble.RestoredFromBackup, 1)]
+    [InlineData(".sav.bak", SaveTrouble.None, 2)]
+    public void AFolderInThePlaceOfASaveIsSetAside(string ending, SaveTrouble trouble, int mark)
+    {
+        using (Bare(data))
+            Array.ForEach([1, 2], SaveAs);
+        var place = Path.ChangeExtension(data.SaveFile, ending);
+        File.Delete(place);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(place).FullName, "hers"), "");
+        using (var e = Bare(data))
+        {
+            Assert.Equal((trouble, mark), (Saves.Trouble, Saves.MainArchive.PlayTimes));
+            SaveAs(3);
+            e.UntilSaved().Errors();
+        }
+        Assert.Equal((3, true), (MarkIn(data.SaveFile), File.Exists(place + ".unreadable-1/hers")));
+    }
+
+    [Fact]
+    public void ASaveThatLeadsNowhereIsNamedAndKeptBesideTheNextGame()
+    {
+        var target = Path.Combine(data.Path, "elsewhere");
+        File.CreateSymbolicLink(data.SaveFile, target);
+        using (var e = Start(data).UntilShown("Title/Languages").Press("return").UntilShown("Title/Message_Tips"))
+        {
+            Assert.StartsWith($"Your save cannot be read: {data.SaveFile} is a link", TextAt("Message_Tips/Panel/English/Viewport/Text"));
+            Assert.NotNull(new FileInfo(data.SaveFile).LinkTarget);
+            e.Press("return").ToLevel();
+            RoleManager.Instance!.GetRole(new(4, 0, 0));
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            e.UntilShown("Saving/unsaved");
+            Assert.StartsWith("Your new game is saved.", TextAt("Saving/unsaved/Words"));
+            Assert.Contains("cannot be read now", e.Errors()[0]);
+        }
+        Assert.Equal(target, new FileInfo(data.SaveFile + ".unreadable-1").LinkTarget);
+        using (Bare(data))
+            Assert.Equal(4, Saves.GetArchiveData(0)!.Player!.PlayerPosX);
+    }
+
+    [Fact]
+    public void ASaveMayLieElsewhereBehindALink()
+    {
+        var target = Path.Combine(Directory.CreateDirectory(Path.Combine(data.Path, "cloud")).FullName, "mine.sav");
+        using (Bare(data))
+            SaveAs(1);
+        File.Move(data.SaveFile, target);
+        File.CreateSymbolicLink(data.SaveFile, target);
+        using (Bare(data))
+            SaveAs(2);
+        Assert.Equal((2, 1, target), (MarkIn(target), MarkIn(data.SaveFile + ".bak"), new FileInfo(data.SaveFile).LinkTarget));
+    }
+
+    [Fact]
+    public void NobodyElseCanReadWhatTheGameWrites()
+    {
+        using (Bare(data))
+            Array.ForEach([1, 2], SaveAs);
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (var file in Directory.GetFiles(data.Path))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     [Fact]

@@ -4,7 +4,8 @@ namespace Duskwharf.Tests;
 
 public sealed class WhiteboardTests
 {
-    private const int Board = 12006350, Solved = Board + 20;
+    // Ten clicks a card, and the words.
+    private const int Board = 12006350, Solved = Board + 20, Reading = 5 * 10 + 1;
 
     private static WhiteBoardClueGameData Record => PlayerSys.Instance.Archive!.WhiteBoardClueGameData!.GameList.Single();
 
@@ -15,8 +16,8 @@ public sealed class WhiteboardTests
         var solution = Solution.Of(Board);
         Open(e);
 
-        // Reading takes ten clicks a card; then come the words, and two of the five links.
-        const int Reading = 5 * 10 + 1, TwoLinks = 4;
+        // After the words come two of the five links.
+        const int TwoLinks = 4;
         Assert.Throws<StoppedHalfway>(() => solution.Play(new Hand(e, hasMouse: true) { MovesLeft = Reading + TwoLinks }));
         Assert.Equal(2, Record.CompletedLineList.Count);
         Leave(e);
@@ -43,6 +44,20 @@ public sealed class WhiteboardTests
         e.RunSeconds(1);
         e.ReadLines().Settle();
         Assert.Equal(2, Triggers(Solved));
+    }
+
+    // The focus also goes over the word's own card, and back.
+    [Fact]
+    public void AWordCanBePutDownFromAnyCard()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e);
+        Assert.Throws<StoppedHalfway>(() => Solution.Of(Board).Play(new Hand(e, hasMouse: true) { MovesLeft = Reading }));
+        e.Press("e", "right", "e");
+        foreach (var key in (string[])["right", "right", "left", "left", "left", "right", "down", "up"])
+            e.Press(key);
+        e.Press("escape", "escape", "escape").RunSeconds(0.5);
+        Leave(e);
     }
 
     private static void Open(HeadlessSession e)

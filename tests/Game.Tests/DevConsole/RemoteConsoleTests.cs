@@ -85,6 +85,49 @@ public sealed class RemoteConsoleTests : IDisposable
     }
 
     [Fact]
+    public void AClientThatNeverPausesHoldsUpNoFrame()
+    {
+        const int Commands = 400;
+        using var client = new Client(e);
+        for (var i = 0; i < Commands; i++)
+            client.Send("nonsense");
+        for (var answered = 0; answered < Commands;)
+        {
+            e.Step();
+            Assert.InRange(Answers() - answered, 0, CommandService.MostEventsAFrame);
+            answered = Answers();
+        }
+        client.SendFrame([0, 0, 1, 0]);
+        Assert.True(client.IsClosed());
+
+        int Answers() => e.Log.Entries.Count(static entry => entry.Text.StartsWith("无效命令"));
+    }
+
+    [Fact]
+    public void NobodyConnectsFromAnotherMachineWhateverTheSettingsSay()
+    {
+        using (Bare(data))
+            Stored.SetText("RemoteConsoleAddress", "0.0.0.0");
+        using var game = Engine.Headless(GameSetup.Options with { ForDevelopers = true, DataFolder = data.Path });
+        game.Step();
+        Assert.NotEqual(0, Service.OpenPort);
+        foreach (var address in Device.Network.Where(static address => address.AddressFamily == AddressFamily.InterNetwork))
+            Assert.Throws<SocketException>(() => new TcpClient().Connect(address, Service.OpenPort));
+    }
+
+    [Theory]
+    [InlineData("abc")]
+    [InlineData("70000")]
+    public void APortThatIsNoneIsNamed(string port)
+    {
+        using (Bare(data))
+            Stored.SetText(CommandService.PortKey, port);
+        using var game = Engine.Headless(GameSetup.Options with { ForDevelopers = true, DataFolder = data.Path });
+        game.Step();
+        Assert.Contains(game.Errors(), error => error.Contains(CommandService.PortKey) && error.Contains(port));
+    }
+
+    [Fact]
     public void ALogFileNeverTouchesAnEarlierOne()
     {
         var name = Path.Combine(data.Path, $"Duskwharf_game_log_{Clock.Local:yy_M_d_hh_mm}");

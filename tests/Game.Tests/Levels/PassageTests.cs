@@ -56,6 +56,7 @@ public sealed class PassageTests : IDisposable
         e.Press("e").RunSeconds(after);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(5);
+        e.Settle();
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
         Assert.Equal(0, Ida.GetPosition().Y, 0.01);
         Assert.Empty(e.Errors());

@@ -7,7 +7,11 @@ public sealed class TriggerTests : IDisposable
 {
     private readonly HeadlessSession e = Start().ToLevel();
 
-    public TriggerTests() => AddRows(new() { ID = 101 }, new() { ID = 102 }, new() { ID = 103 }, new() { ID = 104 });
+    public TriggerTests()
+    {
+        AddRows(new() { ID = 101 }, new() { ID = 102 }, new() { ID = 103 }, new() { ID = 104 });
+        e.RunSeconds(0.5);
+    }
 
     private static IEnumerable<string> Prompts =>
         LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>().Select(tip => tip.Object.Parent!.Name);

@@ -74,6 +74,25 @@ public sealed class PlumbLineTests
         Assert.Equal((1, true), (Clock.TimeScale, InputControl.IsNormalInput()));
     }
 
+    // Between two cellars too.
+    [Fact]
+    public void ATalkStopsItAndCanBeEnded()
+    {
+        using var e = Open();
+        var game = Begin(e);
+        var runner = new PlumbRunner(game.Object, seed: 1);
+        while (game.MyGameState != PlumbLine.PlumbLineState.Between)
+        {
+            runner.Steer(e, hasMouse: false);
+            e.Step();
+        }
+        e.Keys.Release("right");
+        e.Push(HelpPageTests.QuistSpeaks).RunSeconds(2);
+        Assert.Equal(PlumbLine.PlumbLineState.Between, game.MyGameState);
+        e.ReadLines().RunSeconds(1);
+        Assert.Equal(PlumbLine.PlumbLineState.Playing, game.MyGameState);
+    }
+
     [Fact]
     public void ABestScoreIsKeptThoughTheRunIsLeftInItsMiddle()
     {

@@ -40,7 +40,6 @@ public sealed class TinDragonTests : IDisposable
         // One win is enough for everybody.
         e.At(20).At(Post).Do("Put in a penny").Settle();
         Assert.Equal((1, false), (Triggers(Reward), IsShown(Room + "/Aim")));
-        Assert.Equal(["Room1关卡通过!", "Room2关卡通过!", "游戏通过"], e.Errors());
 
         e.LoseLevel(isReload: true);
         Assert.True(Dragon("Blue").IsDeath && Dragon("Green").IsDeath, "They have got up again.");

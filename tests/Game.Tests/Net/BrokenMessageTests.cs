@@ -55,6 +55,20 @@ public sealed class BrokenMessageTests
         });
     }
 
+    [Theory]
+    [InlineData("\"no such code\"", "no such code")]
+    [InlineData("\"\\ud800\"", "unknown error")]
+    [InlineData("\" \"", "unknown error")]
+    [InlineData("null", "unknown error")]
+    [InlineData("17", "17")]
+    [InlineData("{\"why\":\"\\ud800\"}", "{\"why\":\"\\ud800\"}")]
+    public void ARefusalHasAReasonThatCanBeShownWhateverTheServerGives(string json, string shown)
+    {
+        var reply = Encoding.UTF8.GetBytes($$"""{"ret":2,"errInfo":{{json}}}""");
+        var read = ReplyText.Read<UserAuthRes>([.. BitConverter.GetBytes(reply.Length), .. reply], out _)!;
+        Assert.Equal((2, shown), (read.ret, read.errInfo));
+    }
+
     private static IEnumerable<byte[]> Noise(int longest, int times, int seed)
     {
         var luck = new Random(seed);

@@ -118,15 +118,23 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(0)]
-    public void AClimbIsWeightlessAndLeavesHerAsHeavyAsBefore(float gravity)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SheIsWeightlessOnlyWhereNothingCarriesHer(bool isOnBox)
     {
-        Ida.BodyInst.GravityScale = gravity;
+        Ida.ClimbBox([], isOnBox);
+        var weight = isOnBox ? 0 : 1;
         Ida.ReverseBodyShape();
         Assert.Equal((0, false), (Ida.BodyInst.GravityScale, IsShown("Collider/Head")));
+
+        // Hidden and shown again, she is still on her ladder.
+        Ida.RoleFakeHide(1);
+        Ida.RoleFakeHide(-1);
+        Assert.Equal(0, Ida.BodyInst.GravityScale);
         Ida.ReverseBodyShape();
-        Assert.Equal((gravity, true), (Ida.BodyInst.GravityScale, IsShown("Collider/Head")));
+        Assert.Equal((weight, true), (Ida.BodyInst.GravityScale, IsShown("Collider/Head")));
+        e.StandAt(3);
+        Assert.Equal(1, Ida.BodyInst.GravityScale);
     }
 
     [Fact]

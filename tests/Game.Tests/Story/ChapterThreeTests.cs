@@ -64,8 +64,10 @@ public abstract class ChapterThree
     private protected static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
         const int Place = 3;
+
+        // What was about to open as she saved opens again.
         if (data is not null && Directory.GetFiles(data.Path) is not [])
-            return Start(data).ToLevel().Settle();
+            return Start(data).ToLevel().GetOutOfIt(new(1));
         var e = Start(data).By(controls).ToMenu().Work("LoginButtons/Entries/Chapters", "down", "e").UntilShown("ChapterSelectWin");
         for (var chapter = 1; chapter < Place; chapter++)
             e.Work("ChapterSelectWin/Right", "right").RunSeconds(1);

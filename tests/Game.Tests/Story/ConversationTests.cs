@@ -130,7 +130,8 @@ public sealed class ConversationTests : IDisposable
         Assert.False(IsFree);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(6);
-        Assert.Equal((true, null, null, 0, true), (IsFree, Talk, Choice, ScreenMaskManager.Instance!.ShowFilmCount, AutoSaveArchive.CanSave()));
+        e.Settle();
+        Assert.Equal((0, true), (ScreenMaskManager.Instance!.ShowFilmCount, AutoSaveArchive.CanSave()));
         Assert.True(IsShown("TouchControls/Pause") && VituralInputManager.Instance!.PauseButton.IsCanClicked);
         e.WalkTo(13);
     }

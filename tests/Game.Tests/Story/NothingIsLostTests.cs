@@ -5,7 +5,7 @@ namespace Duskwharf.Tests;
 
 public sealed class NothingIsLostTests
 {
-    private const int MoleKey = 11010001, Form = 11000001, TakesTheKey = 52, AndNowTheGate = 53, After = 900002;
+    private const int MoleKey = 11010001, Form = 11000001, TakesTheKey = 52, AndNowTheGate = 53, After = 900002, Saves = 900005;
 
     [Fact]
     public void TheCardOfAnItemWaitsForTheMenu()
@@ -72,6 +72,36 @@ public sealed class NothingIsLostTests
         }
     }
 
+    public static TheoryData<string, EventExDefine> Chains => new()
+    {
+        { "it follows the save", new() { ID = Saves, SaveToArchive = true, TriggerEventList = { After } } },
+        { "it follows after a while", new() { ID = Saves, SaveToArchive = true, TriggerEventList = { After + 1 } } },
+        { "it follows the card of an item", new() { ID = Saves, SaveToArchive = true, LinkItem = { Form }, LinkItemCount = { 1 }, TriggerEventList = { After } } },
+        { "it follows a film", new() { ID = Saves, SaveToArchive = true, VideoName = "MusicNight", VideoOverEvent = After } },
+        { "it follows what is said", new() { ID = Saves, SaveToArchive = true, ViewDialog = After } },
+        { "it follows a thought", new() { ID = Saves, SaveToArchive = true, OpenHintID = { After } } },
+    };
+
+    // A save keeps states, and what the story was about to do.
+    [Theory]
+    [MemberData(nameof(Chains))]
+    public void WhatWasToFollowASaveFollowsItsReload(string how, EventExDefine saves)
+    {
+        using var e = Start().In(MailQuay);
+        DataConfigContainer.Tables.Dialog.Add(new() { ID = After, Text = 11000001, Npcid = 610109, IsRole = true, EventId = { After } });
+        DataConfigContainer.Tables.BackgroundDialog.Add(new() { ID = After, TextList = { 11000001 }, EventId = { After } });
+        AddRows(saves, new EventExDefine { ID = After }, new EventExDefine { ID = After + 1, TriggerWaitTime = 1, TriggerEventList = { After } });
+        e.Push(Saves);
+        for (var loads = 0; loads < 2; loads++)
+        {
+            Main.Instance!.LoadLastArchive();
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen().GetOutOfIt(new(1));
+            Assert.Equal((1, 1), (Triggers(Saves), Triggers(After)));
+        }
+        Assert.False(EventTreeManager.Instance.IsAnyRunning, how);
+    }
+
     [Fact]
     public void AMissionThatIsFullBeforeItsStoryIsCompletedByTheNextProgress()
     {
@@ -84,10 +114,10 @@ public sealed class NothingIsLostTests
         var missions = MissionManager.Instance;
         missions.AddMission(mission.ID);
         missions.UpdateMission(mission.ID, 1);
-        Assert.False(MissionModel.Instance.IsOver(mission.ID));
+        Assert.Equal(mission.ID, Assert.Single(MissionModel.Instance.GetAllIngMission()).ID);
         EventModel.Instance.SetEventState(After, EventState.Activity);
         missions.UpdateMission(mission.ID, 1);
-        Assert.True(MissionModel.Instance.IsOver(mission.ID));
+        Assert.Empty(MissionModel.Instance.GetAllIngMission());
         Assert.False(missions.ComplateMission(mission.ID, setProgress: false));
     }
 

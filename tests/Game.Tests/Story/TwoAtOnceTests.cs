@@ -85,6 +85,61 @@ public sealed class TwoAtOnceTests
         e.LoseLevel(isReload: true);
     }
 
+    [Fact]
+    public void ATalkOverAnOpenWiringBoxGivesItTheKeysBack()
+    {
+        using var e = Start().In(PowerHouse);
+        var panel = LevelManager.Instance.GetNowLevel()!.AllBelow<WiringBoxOperUI>(inactiveToo: true)[0];
+        panel.Open();
+        Interrupt(e);
+        Assert.True(InputControl.HasKeys(panel.Object));
+        e.RunSeconds(0.5);
+        e.Press("escape").Settle();
+        Assert.False(panel.Object.Active);
+    }
+
+    [Fact]
+    public void APuzzleOfALevelGoesWithItsLevel()
+    {
+        using var e = Start().In(TramStreet).At(19.25f).Do("Examine");
+        Assert.False(AutoSaveArchive.CanSave());
+        e.LoseLevel(isReload: false);
+        Assert.True(AutoSaveArchive.CanSave());
+    }
+
+    [Fact]
+    public void TheHornDoesNotSoundOnAfterAQuestion()
+    {
+        const int FogHorn = 12005900;
+        using var e = Start().In(MailQuay);
+        Solution.Of(FogHorn).Prepare();
+        LittleGameManager.Instance.OpenGame(FogHorn);
+        e.RunSeconds(3);
+        e.ReadLines().Keys.Hold("e");
+        e.RunSeconds(1);
+        var horn = Shown<AcousticSpectrumOperView>().Single();
+        Assert.True(horn.IsSounding);
+        e.Press("escape").RunSeconds(0.5);
+        e.Keys.Release("e");
+        e.Click(CommonlyUseExitView.Instance!.NegativeButton.Object);
+        e.RunSeconds(1);
+        Assert.False(horn.IsSounding);
+    }
+
+    [Fact]
+    public void WhatSheIsGivenMeanwhileDoesNotEndAMachinesAsking()
+    {
+        const int MoleKey = 11010001, Form = 11000001;
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(MoleKey, 1);
+        AddRows(new EventExDefine { ID = First, LinkItem = { Form }, LinkItemCount = { 1 } });
+        var used = 0;
+        new LevelEdit.ItemRequest().Ask([MoleKey], [], item => used = item);
+        e.RunSeconds(0.5);
+        e.Push(First).UseItem(MoleKey).Settle();
+        Assert.Equal(MoleKey, used);
+    }
+
     private static void Interrupt(HeadlessSession e, bool reads = true)
     {
         AddRows(new EventExDefine { ID = First, ViewDialog = Remark });

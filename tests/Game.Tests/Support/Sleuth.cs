@@ -118,8 +118,14 @@ internal static class Sleuth
         /// <summary>Leaves or goes on with whatever has her, as it comes.</summary>
         public HeadlessSession GetOutOfIt(Random luck)
         {
-            for (var tries = 0; tries < 200 && !IsFree; tries++)
-                e.Press(luck.Next(2) == 0 ? "escape" : "return").RunSeconds(0.5);
+            for (var (tries, calm) = (0, 0); tries < 200 && calm < 3; tries++, calm = IsFree ? calm + 1 : 0)
+            {
+                if (!IsFree && luck.Next(2) == 0)
+                    e.LeaveForGood();
+                else if (!IsFree)
+                    e.Press(luck.GetItems(["return", "left", "down"], 1)[0]);
+                e.RunSeconds(0.5);
+            }
             return e.Settle();
         }
 

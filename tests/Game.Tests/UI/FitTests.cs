@@ -7,7 +7,7 @@ public sealed class FitTests
     private static readonly string[] madeLater =
     [
         "talk/conversation", "talk/menu", "saves/point", "achievements/item", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
-        LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath,
+        LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath, UnsavedQuestion.TemplatePath,
     ];
 
     [Fact]
@@ -30,7 +30,11 @@ public sealed class FitTests
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
-            Try(Need("Unsaved(Clone)/Words"), Enum.GetValues<SaveTrouble>().Select(SaveNotice.TextOf));
+
+            // The title tells of those before it on a page that scrolls.
+            foreach (var trouble in Enum.GetValues<SaveTrouble>().Where(trouble => trouble >= SaveTrouble.IsKeptAside))
+                Measure(Need("Unsaved(Clone)/Words"), SaveNotice.Explain(trouble));
+            Measure(Need("UnsavedQuestion(Clone)/Question/Panel/Text"), SaveNotice.Explain(SaveTrouble.CannotBeWritten, UnsavedQuestion.WhatToDo));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
@@ -38,12 +42,15 @@ public sealed class FitTests
         void Try(SceneObject box, IEnumerable<int> textIds)
         {
             foreach (var id in textIds.Where(id => id != 0 && box.Get<SizeFitter>() is null))
-            {
-                var text = box.Need<Text>();
-                text.Content = LocalizationManager.Instance.GetCurLocal(id);
-                if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
-                    tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
-            }
+                Measure(box, LocalizationManager.Instance.GetCurLocal(id));
+        }
+
+        void Measure(SceneObject box, string words)
+        {
+            var text = box.Need<Text>();
+            text.Content = words;
+            if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
+                tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
         }
     }
 

@@ -134,6 +134,7 @@ public sealed class HudTests
         e.RunUntil(() => IsShown("Notices/Achievement"), maxFrames: 900);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(4);
+        e.Settle();
         int[] domestic = [76, 77], all = [12, .. DataConfigContainer.Tables.AchievementAPI.Select(row => row.ID).Except([0, 12, .. domestic])];
         foreach (var id in (int[])[.. all[..^1], 999, 76, all[^1]])
             AchievementManager.Instance.UnlockAchievement(id);

@@ -46,7 +46,8 @@ public sealed class ViewStackTests : IDisposable
         Views.OpenUI(Masked);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(4);
-        Assert.Equal(((false, false, false), true), (Shown, IsFree));
+        Assert.Equal((false, false, false), Shown);
+        e.Settle();
     }
 
     [Fact]

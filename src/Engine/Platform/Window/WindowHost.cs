@@ -35,6 +35,9 @@ internal sealed unsafe class WindowHost : Host
     /// <summary>Called once with the next frame's picture, before it is shown.</summary>
     public Action<SKBitmap>? TakePicture { get; set; }
 
+    /// <summary>Nothing may be asked of the window any more, not even to close.</summary>
+    public bool IsDisplayLost { get; set; }
+
     /// <summary>It is minimised or hidden, or the system says that others cover it.</summary>
     private bool IsUnseen => sight is { IsCovered: true } || (SDL_GetWindowFlags(window.Handle)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
@@ -117,11 +120,18 @@ internal sealed unsafe class WindowHost : Host
         window.Show();
     }
 
+    /// <summary>Returns when somebody can see the window, or wants it to close. Until then time stands still, and so do sounds.</summary>
     public void AwaitSight()
     {
+        const int LongestNap = 100;
         Mixer?.IsPaused = IsUnseen;
-        while (IsUnseen && !App.IsQuitting)
-            input.Await();
+        while (IsUnseen && !App.IsEndWanted)
+        {
+            input.Await(LongestNap);
+
+            // A logout and a signal to end come this way.
+            World.Current.Mailbox.Deliver();
+        }
         Mixer?.IsPaused = false;
     }
 
@@ -134,8 +144,11 @@ internal sealed unsafe class WindowHost : Host
     public override void Dispose()
     {
         speakers?.Dispose();
-        sight?.Dispose();
-        window.Dispose();
+        if (!IsDisplayLost)
+        {
+            sight?.Dispose();
+            window.Dispose();
+        }
         if (logFile.IsValueCreated)
             logFile.Value.Dispose();
     }

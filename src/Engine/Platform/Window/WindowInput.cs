@@ -36,11 +36,11 @@ internal sealed unsafe class WindowInput(GameWindow window)
             Take(happened, Devices.Current);
     }
 
-    /// <summary>Sleeps until something happens.</summary>
-    public void Await()
+    /// <summary>Sleeps until something happens, but no longer than so many milliseconds.</summary>
+    public void Await(int longest)
     {
         SDL_Event happened;
-        if (SDL_WaitEvent(&happened))
+        if (SDL_WaitEventTimeout(&happened, longest))
             Take(happened, Devices.Current);
     }
 

@@ -25,6 +25,8 @@ public sealed class WindowSession : Session
         this.host = host;
         var claim = FolderClaim.Take(Files.Persistent) ?? throw new AlreadyRunningException(options.ProductName);
         Ended += claim.Dispose;
+        if (options.DataFolder is null)
+            SafeFile.CloseToOthers(Files.Persistent);
         host.Start();
         WarmUp.Run();
         LoadFirstScene();
@@ -32,6 +34,24 @@ public sealed class WindowSession : Session
     }
 
     private double SinceLastFrame => Clock.Source.GetElapsedTime(lastFrame).TotalSeconds;
+
+    /// <summary>Runs frames until the player quits, or the system ends her session.</summary>
+    public void Play()
+    {
+        using var requests = new SystemRequests(() =>
+        {
+            host.IsDisplayLost = true;
+            Dispose();
+        });
+        while (!App.IsQuitting)
+        {
+            Step();
+
+            // Whoever works on the game sends it commands from other windows.
+            if (!App.IsForDevelopers)
+                host.AwaitSight();
+        }
+    }
 
     /// <summary>Waits until the next frame is due, and runs it.</summary>
     public void Step()
@@ -43,9 +63,6 @@ public sealed class WindowSession : Session
         lastFrame = Clock.Source.GetTimestamp();
         Step(Math.Min(passed, LongestStep));
     }
-
-    /// <summary>Returns when somebody can see the window, or wants it to close. Until then time stands still, and so do sounds.</summary>
-    public void AwaitSight() => host.AwaitSight();
 
     /// <summary>Runs a frame and gives what the window shows in it; none while the window has no size.</summary>
     public SKBitmap? Picture()

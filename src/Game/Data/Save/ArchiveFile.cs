@@ -2,9 +2,16 @@ using System.Security.Cryptography;
 
 namespace Duskwharf;
 
+/// <summary>The file is there, and may be whole, but cannot be read now.</summary>
+public sealed class SaveRefusedException(string file, SaveTrouble trouble, Exception reason) : IOException($"{file} cannot be read now: {reason.Message}", reason)
+{
+    public string File { get; } = file;
+    public SaveTrouble Trouble { get; } = trouble;
+}
+
 /// <summary>
-/// The save file and its backup, the file before it. A crash at any moment leaves one complete state, and a file that
-/// could not be decoded is set aside before anything is written in its place. Used by one worker at a time.
+/// The save file and its backup, the file before it. A crash at any moment leaves one complete state, and what has not
+/// been read is set aside before anything is written in its place. Used by one worker at a time.
 /// </summary>
 internal sealed class ArchiveFile(string path)
 {
@@ -20,29 +27,37 @@ internal sealed class ArchiveFile(string path)
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(100);
 
     private readonly string backup = path + ".bak";
-    private readonly List<string> undecodable = [];
 
-    public bool Exists => File.Exists(path) || File.Exists(backup);
+    // What stands there without having been read.
+    private string[] unread = [];
+    private SaveRefusedException? refused;
+
+    public bool Exists => Path.Exists(path) || Path.Exists(backup);
 
     /// <summary>Gives none when neither file can be decoded. Each that cannot is logged.</summary>
-    /// <exception cref="IOException">The disk, or another program, keeps a file from being read. Nothing is known to be lost.</exception>
-    /// <exception cref="UnauthorizedAccessException">Likewise.</exception>
+    /// <exception cref="SaveRefusedException">Nothing is known to be lost.</exception>
     public ArchiveEventArgs? Read()
     {
-        undecodable.Clear();
+        (unread, refused) = ([path, backup], null);
         if (TryRead(path) is { } latest)
+        {
+            unread = [];
             return new(latest, FromBackup: false);
-        return TryRead(backup) is { } older ? new(older, FromBackup: true) : null;
+        }
+
+        // What she can put right herself must not cost her the latest state. A failing disk gets no better.
+        if (refused is null or { Trouble: SaveTrouble.DiskFails } && TryRead(backup) is { } older)
+        {
+            unread = [path];
+            return new(older, FromBackup: true);
+        }
+        return refused is null ? null : throw refused;
     }
 
     public void Write(Archive root)
     {
-        var bytes = Seal(ProtobufUtility.Encode(root));
-        // If this fails, so does the write: better to lose the new state than to destroy the only copy of the old one.
-        foreach (var file in undecodable.FindAll(File.Exists))
-            Log.Warning($"{file} has been kept as {SafeFile.SetAside(file)}.");
-        undecodable.Clear();
-        SafeFile.Write(path, bytes, backup);
+        SafeFile.Write(path, Seal(ProtobufUtility.Encode(root)), backup, unread);
+        unread = [];
     }
 
     internal static byte[] Seal(byte[] root)
@@ -90,20 +105,34 @@ internal sealed class ArchiveFile(string path)
         }
     }
 
+    private static SaveTrouble TroubleWith(string file, Exception refusal) =>
+        refusal is UnauthorizedAccessException ? SaveTrouble.MayNotBeRead
+        : SafeFile.IsHeld(refusal) ? SaveTrouble.IsHeld
+        : new FileInfo(file).LinkTarget is not null ? SaveTrouble.LeadsNowhere
+        : SaveTrouble.DiskFails;
+
     private Archive? TryRead(string file)
     {
-        if (!File.Exists(file))
+        if (!Path.Exists(file))
             return null;
-        var bytes = ReadPatiently(file);
+        byte[]? bytes;
         try
         {
-            return Open(bytes);
+            bytes = Directory.Exists(file) ? null : ReadPatiently(file);
+        }
+        catch (Exception refusal) when (SafeFile.IsFileError(refusal))
+        {
+            refused ??= new(file, TroubleWith(file, refusal), refusal);
+            return null;
+        }
+        try
+        {
+            return Open(bytes ?? throw new InvalidDataException("it is a folder"));
         }
         catch (Exception broken)
         {
             // The decoder has no one type for damaged input.
             Log.Error($"{file} cannot be read: {broken.Message}");
-            undecodable.Add(file);
             return null;
         }
     }

@@ -10,8 +10,14 @@ public enum SaveTrouble
     RestoredFromBackup,
     StartedAfresh,
 
-    /// <summary>Another program holds it, or the disk is failing. It may be whole, so nothing is written over it.</summary>
-    CannotBeRead,
+    // It may be whole, and stays as it is until there is a new game to save.
+    IsHeld,
+    MayNotBeRead,
+    LeadsNowhere,
+    DiskFails,
+
+    /// <summary>The new game is saved, and what could not be read lies beside it.</summary>
+    IsKeptAside,
 
     DiskIsFull,
 
@@ -45,10 +51,22 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     // The story saves often, and each trouble is told only once.
     private SaveTrouble told;
 
+    private bool isGivenUp;
+
     public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
 
     public bool HasArchive => _CurArchiveData is not null;
     public SaveTrouble Trouble { get; private set; }
+
+    /// <summary>What could not be read.</summary>
+    public string TroubleFile { get; private set; } = "";
+
+    /// <summary>No game would be lost if the program ended now.</summary>
+    public bool IsSafe => isGivenUp || !HasGame || (!isUnwritten && !IsBusy());
+
+    private bool HasGame => _CurArchiveData is { DefaultArchive: not null };
+
+    private bool IsRefused => Trouble is SaveTrouble.IsHeld or SaveTrouble.MayNotBeRead or SaveTrouble.LeadsNowhere or SaveTrouble.DiskFails;
 
     private IArchiveIODelegate IO => _IODelegate ?? throw new InvalidOperationException($"Call {nameof(InitArchiveSystem)} first.");
 
@@ -93,8 +111,6 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     {
         if (IsBusy())
             writeAgain = true;
-        else if (Trouble == SaveTrouble.CannotBeRead)
-            TellOfTrouble();
         else
             Write();
     }
@@ -168,15 +184,25 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     /// <summary>The player has read of the trouble that there is now.</summary>
     public void NoteTold() => told = Trouble;
 
-    /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
-    public void Dispose()
+    /// <summary>Writes what has not been written, and waits for it, but not for ever. Gives whether all is safe.</summary>
+    public bool Finish()
     {
+        if (isGivenUp)
+            return true;
         _IODelegate?.Finish();
-        if (!isUnwritten)
-            return;
-        Write();
-        _IODelegate?.Finish();
+        if (isUnwritten)
+        {
+            Write();
+            IO.Finish();
+        }
+        return IsSafe;
     }
+
+    /// <summary>She would rather quit than save.</summary>
+    public void GiveUp() => isGivenUp = true;
+
+    /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
+    public void Dispose() => Finish();
 
     private void StoreInSavePoint(ArchiveData data, int nodeID)
     {
@@ -192,6 +218,10 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private void Write()
     {
         writeAgain = false;
+
+        // An old save is worth more than settings. She may yet put right what keeps it from being read.
+        if (IsRefused && !HasGame)
+            return;
         IO.SaveArchive(MainArchive);
         SaveIndicator.Instance?.ShowSaveIndicator();
     }
@@ -221,7 +251,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private void OnArchiveLoadError(object? sender, ArchiveErrorArgs error)
     {
         Debugger.LogError("Deserizalize Archive Error, Rebuild!");
-        Trouble = error.Reason is null ? SaveTrouble.StartedAfresh : SaveTrouble.CannotBeRead;
+        var refused = error.Reason as SaveRefusedException;
+        (Trouble, TroubleFile) = (refused?.Trouble ?? SaveTrouble.StartedAfresh, refused?.File ?? "");
         writeAgain &= error.Reason is null;
         BuildDefaultRoot();
     }
@@ -230,7 +261,11 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     {
         Debugger.Log(" Arhive data Saved...");
         isUnwritten = false;
-        if (Trouble is SaveTrouble.DiskIsFull or SaveTrouble.CannotBeWritten)
+        if (IsRefused)
+            Trouble = SaveTrouble.IsKeptAside;
+        if (Trouble == SaveTrouble.IsKeptAside)
+            TellOfTrouble();
+        if (Trouble == told || Trouble is SaveTrouble.DiskIsFull or SaveTrouble.CannotBeWritten)
             Trouble = told = SaveTrouble.None;
         WriteWhatWaits();
     }

@@ -57,9 +57,9 @@ public sealed class CommonIOArchiveDelegate(double loadPause = 0.5) : IArchiveIO
         {
             return file.Read() is { } loaded ? new(IOEventType.IOEvent_Loaded, loaded) : new(IOEventType.IOEvent_LoadError);
         }
-        catch (Exception refused) when (SafeFile.IsFileError(refused))
+        catch (SaveRefusedException refused)
         {
-            Log.Error($"The save cannot be read now: {refused.Message}");
+            Log.Error(refused.Message);
             return new(IOEventType.IOEvent_LoadError, Reason: refused);
         }
     }

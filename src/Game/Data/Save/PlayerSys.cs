@@ -85,6 +85,14 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
 
     public void DelectAllNodeArchive() => Slots.MainArchive.NodeArchiveList.Clear();
 
+    /// <summary>What was about to come when the game was saved. Given once.</summary>
+    public StoryToCome? TakeStoryToCome()
+    {
+        var story = Archive?.StoryToCome;
+        Archive?.StoryToCome = null;
+        return story;
+    }
+
     public bool HasEntered(int levelId) => Archive?.LoadedLevelList.Contains(levelId) == true;
 
     public void NoteLevelEntered(int levelId)
@@ -129,8 +137,12 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     {
         LastSaveFrame = Clock.FrameCount;
         BoxManager.Instance.SaveToArchive();
+        Working.StoryToCome = EventTreeManager.Instance.ToCome;
         Slots.UpdateArchiveData(Working, nodeID);
         if (nodeID != 0)
             Slots.UpdateArchiveData(Working, 0);
+
+        // Here it comes by itself.
+        Working.StoryToCome = null;
     }
 }

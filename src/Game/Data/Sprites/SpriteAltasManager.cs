@@ -1,10 +1,24 @@
 namespace Duskwharf;
 
+/// <summary>The text in this field is a sprite that <see cref="SpriteAltasManager"/> finds, or one at a path. An empty one names none.</summary>
+/// <param name="path">Such as "icons/{0}".</param>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class NamesSpriteAttribute(string? path = null) : ValueCheckAttribute
+{
+    public override string? WhatIsWrong(object value) => value is "" || Find($"{value}") is not null ? null : $"there is no sprite \"{value}\"";
+
+    private Sprite? Find(string name) =>
+        path is null ? Atlas.Find(SpriteAltasManager.ListInContent, name) : Resources.Load<Sprite>(string.Format(path, name));
+}
+
 /// <summary>Finds sprites by the names that tables and saves give. The title scene brings it, and it stays.</summary>
 public sealed class SpriteAltasManager : SceneSingleton<SpriteAltasManager>
 {
     /// <summary>The first that has a name wins.</summary>
     public List<Atlas?> AltasList = [];
+
+    /// <summary>What the list holds once the title scene has brought it.</summary>
+    internal static List<Atlas?> ListInContent => Resources.Load<Template>("ui/atlases")?.Peek<SpriteAltasManager>()?.AltasList ?? [];
 
     /// <summary><see cref="GetSprite"/> for callers that may run before the manager exists.</summary>
     public static Sprite? Find(string name) => Instance?.GetSprite(name);

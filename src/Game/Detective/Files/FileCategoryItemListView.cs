@@ -80,7 +80,7 @@ public sealed class FileCategoryItemListView : Component
             Select(FocusItemIndex + 1);
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem() || InputControl.GetAKeyDownInGamePlaySystem())
             View.IsOnSelectCategory = false;
-        else if (InputControl.GetBKeyDownInGamePlaySystem() || Mouse.Down(1))
+        else if (InputControl.GetBKeyDownInGamePlaySystem())
             View.Close();
     }
 

@@ -58,12 +58,12 @@ public sealed class FileItemListView : Component
         var next = way == Vector2.Zero ? null : AutoNavigationHelper.InvokeNavigation(SelectedItem, ItemList, way, way.X != 0 ? BesideWidth : BesideHeight);
         if (next is not null)
             SelectedItem = next;
+        else if (Mouse.Down(1))
+            View.Close();
         else if (way.X < 0 || InputControl.GetBKeyDownInGamePlaySystem())
             View.IsOnSelectCategory = true;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
             SelectedItem?.OpenFile();
-        else if (Mouse.Down(1))
-            View.Close();
     }
 }
 

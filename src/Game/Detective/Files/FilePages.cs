@@ -46,7 +46,7 @@ public abstract class FilePage : Component
     {
         if (IsViewClosed || !InputControl.HasKeys(Object))
             return;
-        if (InputControl.GetBKeyDownInGamePlaySystem() || Mouse.Down(1))
+        if (InputControl.GetBKeyDownInGamePlaySystem())
             Close();
         else if (InputControl.GetUpAxisInGamePlaySystem())
             Slide(-1);

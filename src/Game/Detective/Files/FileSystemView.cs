@@ -58,8 +58,8 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
         if (ViewAnimator.Object.Active)
             return;
         InputControl.TakeKeys<GamePlaySystemInput>(ViewAnimator);
-        Clock.TimeScale = 0;
         ViewAnimator.Object.Active = IsOnSelectCategory = true;
+        InputControl.StopTime(ViewAnimator);
         VituralInputManager.Instance?.IsViewHide = true;
     }
 
@@ -104,7 +104,7 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
     private void PutAway()
     {
         SystemTips.Object.Active = NpcInfoView.Object.Active = FileInfoView.Object.Active = ViewAnimator.Object.Active = false;
-        (CloseBtn.Object.Active, Clock.TimeScale) = (true, 1);
+        CloseBtn.Object.Active = true;
         VituralInputManager.Instance?.IsViewHide = false;
     }
 }

@@ -13,9 +13,8 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     private const float HideSeconds = 0.15f, InputDelay = 0.5f, MoveSpeed = 10;
 
-    private static readonly PerWorld<List<HistoryPage>> shown = new(() => []);
-
     private readonly Slot hiding = new();
+    private ControlRequest? pause;
     private float MoveTime = -0.5f, _LoseControlTime = 1, scrollTarget;
 
     [NotData]
@@ -51,8 +50,6 @@ public abstract class HistoryPage : Component, IUIBaseEx
     {
         hiding.Stop();
         IsActive = Object.Active = true;
-        shown.Value.Remove(this);
-        shown.Value.Add(this);
         InitView(param is [int openHistoryId, ..] ? openHistoryId : 0);
 
         // The list has its height only once it has been laid out.
@@ -60,14 +57,13 @@ public abstract class HistoryPage : Component, IUIBaseEx
         _LoseControlTime = InputDelay;
         InputControl.TakeKeys<UIInput>(this);
         Animate(isOpen: true);
-        Clock.TimeScale = 0;
+        pause = InputControl.StopTime(this);
     }
 
     public void Hide(bool isPlayTween)
     {
         IsActive = false;
-        shown.Value.Remove(this);
-        Clock.TimeScale = shown.Value is [] ? 1 : 0;
+        pause?.Release();
         Animate(isOpen: false);
         if (Object.Active)
             hiding.Routine = Routines.Run(Hiding(), this);

@@ -16,6 +16,9 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
     private WhiteBoardFinishingClueGame game = null!;
     private int _FocusKeywordIndex = -1;
 
+    // Its look does not tell: while a keyword looks for its like, the focus goes from card to card, and over this one too.
+    private bool isChoosing;
+
     public enum Status
     {
         Normal,
@@ -91,8 +94,9 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
 
     public void LeaveKeywords()
     {
-        if (ClueStatus != Status.Finishing)
+        if (!isChoosing)
             return;
+        isChoosing = false;
         FocusKeyword(-1);
         game.RecoverToLastInputHandler();
         ClueStatus = Status.Focus;
@@ -131,6 +135,7 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
             ClueStatus = Status.Focus;
             return;
         }
+        isChoosing = true;
         game.ChangeInputHandler(this);
         _FocusKeywordIndex = -1;
         Step(1);

@@ -13,17 +13,21 @@ public sealed class CommandInfoAttribute(string name, string? help = null) : Att
 }
 
 /// <summary>
-/// The developer console from afar: one client at a time gets the game's log, and sends commands. It exists only in a run for
-/// developers, and listens to this machine alone unless the settings name another address.
+/// The developer console in another program on this machine: one client at a time gets the game's log, and sends commands. It exists
+/// only in a run for developers.
 /// </summary>
 public sealed class CommandService : Component
 {
     public const int LogMessage = 1, CommandMessage = 2;
 
-    /// <summary>Stored settings. With port 0, any free one is taken.</summary>
-    public const string PortKey = "RemoteConsolePort", AddressKey = "RemoteConsoleAddress";
+    /// <summary>A stored setting. With port 0, any free one is taken.</summary>
+    public const string PortKey = "RemoteConsolePort";
 
     private const int NoClient = -1;
+
+    // A client that never pauses must not hold up a frame, and what it makes the game say must not fill the memory.
+    internal const int MostEventsAFrame = 4;
+    private const int MostCachedLetters = 1_000_000;
 
     private static readonly Latest<CommandService> instance = new();
 
@@ -39,7 +43,7 @@ public sealed class CommandService : Component
     private readonly Queue<LogData> _cache = [];
     private readonly Dictionary<int, Action<SerializedData>> _evts = [];
     private readonly Dictionary<string, CommandStruct> m_commandMethod = [];
-    private int _connectedId = NoClient;
+    private int _connectedId = NoClient, cachedLetters;
 
     public static CommandService? Instance => instance.Value;
 
@@ -77,9 +81,10 @@ public sealed class CommandService : Component
             message.SetString("content", entry.Log);
             message.SetInt("type", type);
             SendMessage(message, LogMessage);
-            while (_cache.Count >= CacheSize && _cache.Count > 0)
-                _cache.Dequeue();
             _cache.Enqueue(entry);
+            cachedLetters += entry.Log.Length;
+            while (_cache.Count > CacheSize || cachedLetters > MostCachedLetters)
+                cachedLetters -= _cache.Dequeue().Log.Length;
         }
     }
 
@@ -108,7 +113,7 @@ public sealed class CommandService : Component
 
     protected override void OnFrame()
     {
-        while (_server.TryNext(out var happened))
+        for (var left = MostEventsAFrame; left > 0 && _server.TryNext(out var happened); left--)
         {
             if (happened.Kind == ConnectionEventKind.Data)
             {
@@ -146,10 +151,15 @@ public sealed class CommandService : Component
 
     private void Listen()
     {
-        var address = IPAddress.TryParse(Stored.GetText(AddressKey), out var set) ? set : IPAddress.Loopback;
+        var port = Stored.GetInt(PortKey, Port);
+        if (port is < IPEndPoint.MinPort or > IPEndPoint.MaxPort)
+        {
+            Engine2D.Log.Error($"The setting {PortKey} is {port}, and there is no such port. The remote console listens at {Port}.");
+            port = Port;
+        }
         try
         {
-            _server.Start(address, Stored.GetInt(PortKey, Port));
+            _server.Start(port);
             Say("Remote Command Start.");
         }
         catch (SocketException taken)

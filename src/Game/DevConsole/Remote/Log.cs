@@ -123,7 +123,7 @@ public static class Log
                 var (stem, ending) = (Path.GetFileNameWithoutExtension(LogFileName), Path.GetExtension(LogFileName));
                 var path = Path.Combine(Files.Persistent, number == 1 ? LogFileName : $"{stem}-{number}{ending}");
                 if (!Path.Exists(path))
-                    return new StreamWriter(new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read));
+                    return new StreamWriter(SafeFile.Create(path));
             }
         }
         catch (Exception refused) when (SafeFile.IsFileError(refused))

@@ -49,8 +49,8 @@ public sealed class GamePlaySystemInput : InputBase
 
     public override bool GetAKeyDownInGamePlaySystem() => GetKeyDown(Key_Commit, Joypad_Commit);
     public override bool GetAKeyUpInGamePlaySystem() => GetKeyUp(Key_Commit, Joypad_Commit);
-    public override bool GetBKeyDownInGamePlaySystem() => GetKeyDown(Key_Cancle, Joypad_Cancle);
-    public override bool GetBKeyUpInGamePlaySystem() => GetKeyUp(Key_Cancle, Joypad_Cancle);
+    public override bool GetBKeyDownInGamePlaySystem() => GetKeyDown(Key_Cancle, Joypad_Cancle) || IsClick(1);
+    public override bool GetBKeyUpInGamePlaySystem() => GetKeyUp(Key_Cancle, Joypad_Cancle) || Mouse.Up(1);
     public override bool GetXKeyDownInGamePlaySystem() => GetKeyDown(Key_FunctionalWin_Open, Joypad_FunctionalWin_Open);
     public override bool GetXKeyUpInGamePlaySystem() => GetKeyUp(Key_FunctionalWin_Open, Joypad_FunctionalWin_Open);
     public override bool GetYKeyDownInGamePlaySystem() => GetKeyDown(Key_Gear_System_Launch, Joypad_Reasoning_Cancel);

@@ -28,6 +28,7 @@ public static class MovieScenesManager
         if (Now.Flow is { Running: true })
             return;
         Now.Flow = Global.Init!.Run(Play());
+        EventTreeManager.Instance.Await(Now.Flow, NoteRest);
     }
 
     /// <summary>Ends the movie that is shown.</summary>
@@ -46,6 +47,13 @@ public static class MovieScenesManager
             TakeOver(false);
         }
         showing.Value = new();
+    }
+
+    // Of the movie that is over, the event has been pushed already.
+    private static void NoteRest(StoryToCome story)
+    {
+        List<LevelMovieDefine?> rest = [Now._MovieData, .. Now._NextMovieList];
+        story.EventList.AddRange(rest.Select(static row => row?.MovieOverEventID ?? 0).Where(static id => id != 0));
     }
 
     private static IEnumerator Play()

@@ -13,24 +13,15 @@ public sealed class QTEObject : BackGroundObject
     /// <summary>Any report of this event says that the next QTE is this object's.</summary>
     [RefersTo<EventExDefine>] public int QTEStartEventID;
 
-    public bool IsSuccess { get; private set; }
+    private bool isFollowing;
 
-    private bool IsFollowing
-    {
-        get;
-        set
-        {
-            if (field != value)
-                AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, value);
-            field = value;
-        }
-    }
+    public bool IsSuccess { get; private set; }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         if (StateChangeIDs.Contains(evtId))
             ChangeMyState(ObjectStateAsset.Map<ObjectState_QTE>(evtState));
-        IsFollowing |= evtId == QTEStartEventID;
+        isFollowing |= evtId == QTEStartEventID;
     }
 
     public void ChangeMyState(ObjectState_QTE state) =>
@@ -49,15 +40,15 @@ public sealed class QTEObject : BackGroundObject
     protected override void UnAttachEventListener()
     {
         EventSubject.Instance.Detach(this, [.. StateChangeIDs, QTEStartEventID]);
-        IsFollowing = false;
+        isFollowing = false;
     }
 
     private void OnQTEStateChange(Stage stage)
     {
-        if (!IsFollowing)
+        if (!isFollowing)
             return;
         PlayState(stage switch { Stage.Hold => HoldAnimName, Stage.Success => SuccessAnimName, _ => ReadyAnimName });
-        IsFollowing = stage is not (Stage.Success or Stage.Quit);
+        isFollowing = stage is not (Stage.Success or Stage.Quit);
         if (stage != Stage.Success)
             return;
         IsSuccess = true;

@@ -4,6 +4,9 @@ namespace Duskwharf;
 [NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
+    /// <summary>After a screen has closed. One press too many would open it again, or begin the next thing while the story has yet to say something.</summary>
+    private const double QuietSeconds = 0.4;
+
     private static readonly PerWorld<Slot> UpdateTask = new(() => new());
 
     private readonly List<OperationTip> activeTips = [], ShowedTips = [];
@@ -63,7 +66,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             // Asked and not only heard: a reset gives control back without a word, and this manager may be younger than a request.
             if (InputControl.ForceLoseControl)
                 AcceptPlayerStandBy(false);
-            else if (RoleManager.Instance?.GetRole() is { } role)
+            else if (InputControl.SecondsOfWalking > QuietSeconds && RoleManager.Instance?.GetRole() is { } role)
                 ShowNearest(role.GetPosition().X);
             yield return null;
         }

@@ -19,6 +19,9 @@ public sealed class AutoTrigger : LevelEventTrigger
         Run(PushAfterWait());
     }
 
+    // What has been going on since before the level was there needs no second start.
+    public override void PushEvent() => EventIDList.ForEach(NewEventListener.PushUnlessRunning);
+
     private IEnumerator PushAfterWait()
     {
         yield return MyAutoTriggerType switch

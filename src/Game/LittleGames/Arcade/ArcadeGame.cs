@@ -10,8 +10,7 @@ public abstract class ArcadeGame : PlainLittleGame
 
     private bool isBestUnsaved;
 
-    /// <summary>Something lies over it.</summary>
-    public bool IsHeld => _LoseControl;
+    public override bool StandsStill => _LoseControl;
 
     protected abstract int BestScore { get; set; }
 

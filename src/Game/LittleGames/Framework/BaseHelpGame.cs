@@ -11,6 +11,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public virtual bool IsMoving => false;
 
+    public virtual bool StandsStill => false;
+
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
 

@@ -89,6 +89,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         Object.Active = false;
     }
 
+    protected override void OnFrame() => game?.IsHeld = Entry is { StandsStill: true };
+
     protected override void OnListen()
     {
         Listen<LittleGameDefine, int>(OnOpenLittleGame, StartLittleGame);
@@ -219,13 +221,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void LittleGameComplate()
     {
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
-
-        // Somebody may be speaking over it.
-        if (IsActive || game is null)
-            UIManager.Instance!.HideCurUI();
-        else
-            UIManager.Instance!.HideUI(this);
+        UIManager.Instance!.CloseUI(type);
     }
 
     private void DropGame()

@@ -52,7 +52,7 @@ public sealed class LoginPanel : Component
         {
             Debugger.Log(reply.ret == 0 ? "####Send OK!" : $"####Send Error! :{reply.errInfo}");
             if (reply.ret != 0)
-                ShowErrMsg($"{reply.errInfo}");
+                ShowErrMsg(reply.errInfo!);
         });
         (m_IsSendingColdDown, m_ColdDownTime, m_GetCode.Interactable) = (true, SecondsBetweenCodes, false);
     }

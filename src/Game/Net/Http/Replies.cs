@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Duskwharf.Brask.NetWork;
 
 /// <summary>A reply of the back end. A request that fails is answered too, with a result other than 0. Any text may be missing.</summary>
@@ -7,8 +10,27 @@ public class ResMsg
 
     public int ret { get; set; }
 
-    /// <summary>Mostly a text; its text form is what can be shown.</summary>
-    public object? errInfo { get; set; }
+    [JsonConverter(typeof(AnyAsText))]
+    public string? errInfo { get; set; }
+}
+
+/// <summary>Back ends give their reasons as they like: a text, a number, a whole record. One that is no valid text counts as none.</summary>
+internal sealed class AnyAsText : JsonConverter<string>
+{
+    public override string? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        using var value = JsonDocument.ParseValue(ref reader);
+        try
+        {
+            return value.RootElement.ToString();
+        }
+        catch (InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
 }
 
 public sealed class DynamicParamRes : ResMsg

@@ -30,8 +30,8 @@ public static class ReplyText
         try
         {
             var reply = JsonSerializer.Deserialize<R>(bytes.AsSpan(LengthSize, length), jsonSetting);
-            if (reply is { ret: not ResMsg.RET_OK })
-                reply.errInfo ??= "unknown error";
+            if (reply is { ret: not ResMsg.RET_OK } && string.IsNullOrWhiteSpace(reply.errInfo))
+                reply.errInfo = "unknown error";
             problem = reply is null ? "it is empty" : null;
             return reply;
         }

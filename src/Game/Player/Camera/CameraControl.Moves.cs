@@ -97,7 +97,6 @@ public sealed partial class CameraControl
 
     private void BeginMove(CameraMoveInfo move)
     {
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, true);
         control = InputControl.TakeControl(this);
         (_CameraPositionTarget, _CameraMoveStatge, showsBars) = (move.Position, CameraMoveStatge.MoveToTarget, !move.IsPureMove);
         if (showsBars)
@@ -118,6 +117,5 @@ public sealed partial class CameraControl
         // Trying again after a failure may have taken the bars away already.
         if (showsBars && ScreenMaskManager.Instance is { ShowFilmCount: > 0 } masks)
             masks.HideFilmMask();
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, false);
     }
 }

@@ -2,7 +2,7 @@ using Duskwharf.LevelEdit;
 
 namespace Duskwharf;
 
-/// <summary>Onto a box or off it, in one step. On top she is weightless, since boxes are not solid to her.</summary>
+/// <summary>Onto a box or off it, in one step.</summary>
 public sealed class BoxClimbState : LedState
 {
     public static BoxClimbState Instance => Shared<BoxClimbState>();
@@ -11,13 +11,9 @@ public sealed class BoxClimbState : LedState
 
     protected override IEnumerator Lead()
     {
-        var (start, end, shown) = (BoxClampInfo.start, BoxClampInfo.end, BoxClampInfo.GOList);
+        var (start, end, walls) = (BoxClampInfo.start, BoxClampInfo.end, BoxClampInfo.GOList);
         yield return Owner.WalkTo(start.Position.X);
-        var goesUp = start.Position.Y < end.Position.Y;
-        (Owner.BodyInst.GravityScale, Owner.BodyInst.Velocity) = (goesUp ? 0 : 1, Vector2.Zero);
-        shown.ForEach(each => each.Active = goesUp);
-        if (goesUp)
-            Jump.Instance.ClimbShowTip = shown;
+        Owner.ClimbBox(walls, goesUp: start.Position.Y < end.Position.Y);
         Owner.SetBodyPosition(end.Position);
     }
 

@@ -29,9 +29,11 @@ public sealed class Jump : LedState
             (JumpPointInfo, JumpInfoRefreshed) = (next, true);
     }
 
+    public void LowerWalls() => ClimbShowTip.FindAll(Is.Alive).ForEach(static wall => wall.Active = false);
+
     protected override void Begin()
     {
-        ClimbShowTip.FindAll(Is.Alive).ForEach(wall => wall.Active = false);
+        LowerWalls();
         Listen(GameEvent.Player.RespondOrder, RespondOrder);
     }
 
@@ -46,7 +48,7 @@ public sealed class Jump : LedState
             Owner.PlayAnimation(Def.Animation.Player.Jump);
             yield return Wait.Seconds(ReadySeconds);
 
-            Owner.BodyInst.GravityScale = 1;
+            Owner.LeaveBox();
             Owner.SetRigidbodyVolocity(force);
             Owner.PlayAnimation(Def.Animation.Player.Jump_Up);
 

@@ -21,7 +21,6 @@ public abstract class LedState : State<Role>
     public sealed override void OnEnter(Role owner)
     {
         (Owner, StartedAt, IsAbandoned) = (owner, owner.GetPosition(), false);
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, true);
         control = InputControl.TakeControl(owner.Root);
         Listen(GameEvent.Level.LevelLoadBegin, ChangeScene);
         Listen(GameEvent.GameSystem.OnResetGameManager, Abandon);
@@ -35,7 +34,6 @@ public abstract class LedState : State<Role>
         MoveTask.Stop();
         undo?.Invoke();
         undo = null;
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.QTEOper, false);
         control?.Release();
         owner.StopStepAudio();
         End();

@@ -41,7 +41,8 @@ public sealed class GameAchievementSystem : SceneSingleton<GameAchievementSystem
     public void Open()
     {
         closing.Stop();
-        (Clock.TimeScale, ViewAnimator.Object.Active, CurSelectCategory) = (0, true, DefSelectCategory);
+        (ViewAnimator.Object.Active, CurSelectCategory) = (true, DefSelectCategory);
+        InputControl.StopTime(ViewAnimator);
     }
 
     public void Close()
@@ -73,6 +74,6 @@ public sealed class GameAchievementSystem : SceneSingleton<GameAchievementSystem
         ViewAnimator.Play("Close");
         yield return Wait.RealSeconds(CloseSeconds);
         AchievementManager.Records.ForEach(record => record.IsRead = true);
-        (CurSelectCategory, ViewAnimator.Object.Active, Clock.TimeScale) = (null, false, 1);
+        (CurSelectCategory, ViewAnimator.Object.Active) = (null, false);
     }
 }

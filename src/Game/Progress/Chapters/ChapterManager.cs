@@ -36,12 +36,9 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
 
         var state = player.Archive!;
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
-        foreach (var mission in chapter.MissionList.Distinct())
-        {
-            state.GameMission!.DataList.Add(new() { MisId = mission });
-            state.GameMission.PullMissionSortList.Add(mission);
-        }
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
+        foreach (var mission in chapter.MissionList.Distinct())
+            MissionModel.Instance.AddMission(mission);
         player.SaveArchieve(savePosition: false, chapter.NodeID);
 
         // From the title that save reaches only the save point, and a failure would go back to a game without her things.

@@ -9,6 +9,7 @@ public sealed class FailureView : ChapterProcessCtrlView
     public required Text FailureTip;
 
     private readonly Slot restart = new();
+    private ControlRequest? pause;
 
     public override ViewType ViewType => ViewType.Failure;
 
@@ -20,7 +21,7 @@ public sealed class FailureView : ChapterProcessCtrlView
         EventDispatcher.TriggerEvent(GameEvent.GameSystem.OnGameFailure);
         _ButtonList[0].IsDisable = false;
         base.Show(configDataID);
-        Later(SecondsUntilTimeStops, () => Clock.TimeScale = 0);
+        Later(SecondsUntilTimeStops, () => pause = InputControl.StopTime(this));
     }
 
     public void RestartGame()
@@ -34,7 +35,7 @@ public sealed class FailureView : ChapterProcessCtrlView
     public void BackToTitle()
     {
         _ButtonList.ElementAtOrDefault(1)?.IsDisable = true;
-        Clock.TimeScale = 1;
+        pause?.Release();
         AudioManager.Instance?.StopMusic();
         Main.Instance!.BackToStartScene();
     }
@@ -52,7 +53,7 @@ public sealed class FailureView : ChapterProcessCtrlView
     private IEnumerator Restart()
     {
         CancelLater();
-        Clock.TimeScale = 1;
+        pause?.Release();
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleReset);
         AutoSaveArchive.ClearOperFlagOnGameRestart();

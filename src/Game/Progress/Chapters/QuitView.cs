@@ -8,14 +8,8 @@ public sealed class QuitView : ChapterProcessCtrlView
     public override void Show(int configDataID)
     {
         base.Show(configDataID);
-        Clock.TimeScale = 0;
+        InputControl.StopTime(this);
         EventDispatcher.TriggerEvent(GameEvent.Player.ChangeIdleMoveMode, RoleStateMachine.ParallelState.Idle);
-    }
-
-    public override void Hide()
-    {
-        base.Hide();
-        Clock.TimeScale = 1;
     }
 
     protected override void SetConfigData(int configDataID) { }
@@ -32,14 +26,14 @@ public sealed class QuitView : ChapterProcessCtrlView
     {
         if (LoadView.Instance is not { } quickSaves)
             return;
-        HideButStayPaused();
+        Hide();
         quickSaves.Show();
     }
 
     private void OpenOptionView()
     {
         Debugger.Log("QuitView ==> OpenOptionView");
-        HideButStayPaused();
+        Hide();
         SettingView.Instance!.Show();
     }
 
@@ -48,11 +42,5 @@ public sealed class QuitView : ChapterProcessCtrlView
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
         Hide();
         Main.Instance!.BackToStartScene();
-    }
-
-    private void HideButStayPaused()
-    {
-        Hide();
-        Clock.TimeScale = 0;
     }
 }

@@ -21,18 +21,14 @@ public sealed class MissionManager : ASingleTonClass<MissionManager>
 
     public void Init() => Model.LoadMission();
 
-    /// <summary>What she holds already counts.</summary>
     public bool AddMission(int misId)
     {
         if (!Model.AddMission(misId))
             return false;
         TellHud(MissionState.ADD, misId);
         TipsManager.Instance.AddMission(misId);
-        if (Model.GetNormalMission(misId) is not { ItemNeeds: not [] } row)
-            return true;
-        foreach (var item in ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Where(item => row.ItemNeeds.Contains(item.ID)))
-            Model.SetMisProgress(misId, ItemModel.Instance.GetItemCount(item.ID), row.ItemNeeds.IndexOf(item.ID));
-        ComplateMission(misId, setProgress: false);
+        if (Model.GetNormalMission(misId) is { ItemNeeds: not [] })
+            ComplateMission(misId, setProgress: false);
         return true;
     }
 

@@ -13,6 +13,7 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
             Debugger.LogError("MissionModel : LoadMission => GetArchiveData is Null");
     }
 
+    /// <summary>What she holds already counts.</summary>
     public bool AddMission(int misId)
     {
         var row = GetNormalMission(misId);
@@ -29,6 +30,8 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
         record.Progress.AddRange(new int[counted?.Count ?? 1]);
         Data.DataList.Add(record);
         Data.PullMissionSortList.Add(misId);
+        foreach (var item in ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Where(item => row!.ItemNeeds.Contains(item.ID)))
+            SetMisProgress(misId, ItemModel.Instance.GetItemCount(item.ID), row!.ItemNeeds.IndexOf(item.ID));
         return true;
     }
 
@@ -66,7 +69,7 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
             record.Progress[index] += progress;
     }
 
-    /// <summary>Ends a mission, and no later progress completes it again. One that came with its chapter has no slots yet.</summary>
+    /// <summary>Ends a mission, and no later progress completes it again.</summary>
     public void SetMisProgressComplate(int misId)
     {
         if (Find(misId)?.Progress is not { } slots || GetNormalMission(misId) is not { } row)
@@ -98,7 +101,7 @@ public sealed class MissionModel : ASingleTonClass<MissionModel>
 
     /// <summary>What is still to do, the oldest first.</summary>
     public List<MissionDefine> GetAllIngMission() =>
-        [.. Data.PullMissionSortList.Where(id => !IsComplate(id)).Select(GetNormalMission).OfType<MissionDefine>()];
+        [.. Data.PullMissionSortList.Where(id => !IsOver(id)).Select(GetNormalMission).OfType<MissionDefine>()];
 
     public List<MissionDefine> GetAllNormalMissions() => Tables.Mission;
 

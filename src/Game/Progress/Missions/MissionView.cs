@@ -30,6 +30,9 @@ public sealed class MissionView : Component
         InputBase.GetKey(ActionType.Key_Mission_Up, ActionType.Joypad_Mission_Vertical) ? -1
         : InputBase.GetKey(ActionType.Key_Mission_Down, ActionType.Joypad_Mission_Vertical, false) ? 1 : 0;
 
+    /// <summary>She is asked whether missions may be dropped.</summary>
+    public bool IsAsking => MissionClearDialog is { Object.Active: true };
+
     /// <summary>With nothing to do it stays hidden.</summary>
     public void Open()
     {
@@ -108,6 +111,13 @@ public sealed class MissionView : Component
         }
         MissionClearDialog.SetConfirmOptionAction(() => ClearTargetMissions(open, triggerEventList));
         MissionClearDialog.Show(open);
+    }
+
+    /// <summary>The game that the question belongs to is left.</summary>
+    public void StopAsking()
+    {
+        if (IsAsking)
+            MissionClearDialog!.Close();
     }
 
     /// <summary>Without a tip, and without the missions' own events.</summary>

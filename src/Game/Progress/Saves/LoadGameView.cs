@@ -94,10 +94,11 @@ public sealed class LoadView : SceneSingleton<LoadView>
 
     private LoadGameView MyView => field ??= MakeView();
 
-    public void Show() => MyView.Show();
-
-    /// <summary>Whoever opened the list has stopped time.</summary>
-    public void OnHide() => Clock.TimeScale = 1;
+    public void Show()
+    {
+        MyView.Show();
+        InputControl.StopTime(MyView);
+    }
 
     public void Finish() => UIManager.Instance?.HideCurUI();
 
@@ -105,7 +106,6 @@ public sealed class LoadView : SceneSingleton<LoadView>
     {
         var view = Templates.Make(Values.Read<Template>(TemplatePath), Object).Need<LoadGameView>();
         (view.IsMain, view.Object.Name) = (true, "FastArchiveView");
-        view.onClose += OnHide;
         view.FinishEvt += Finish;
         return view;
     }

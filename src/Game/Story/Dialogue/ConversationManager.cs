@@ -32,7 +32,8 @@ public sealed class ConversationManager : ManagedView
     /// </summary>
     public static void Say(int dialogID) => EventTreeManager.Instance.When(
         static () => speaking.Value is null && !InputControl.IsAtAPage,
-        () => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true));
+        () => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true),
+        story => story.DialogList.Add(dialogID));
 
     public override void Show(bool isPlayTween, object[] param)
     {
@@ -64,6 +65,7 @@ public sealed class ConversationManager : ManagedView
         if (first is not null)
             Begin(first);
         InputTask.Routine = Run(Talk(first));
+        EventTreeManager.Instance.Await(InputTask.Routine, NoteRest);
     }
 
     protected override void OnActivate()
@@ -86,7 +88,6 @@ public sealed class ConversationManager : ManagedView
 
     private static void Announce(bool isShown)
     {
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.Dialog, isShown);
         EventDispatcher.TriggerEvent(GameEvent.DialogSystem.OnDialogShow, isShown);
     }
 
@@ -186,6 +187,15 @@ public sealed class ConversationManager : ManagedView
         yield return Wait.Until(() => picked is not null && IsActive);
         line.EventId.ForEach(NewEventListener.Push);
         onPicked(choices[picked!.Value]);
+    }
+
+    // While its last line closes, only the events are left.
+    private void NoteRest(StoryToCome story)
+    {
+        if (speaking.Value == this && CurrentDialog is { } line)
+            story.DialogList.Add(line.ID);
+        else
+            story.EventList.AddRange(eventsOnClose);
     }
 
     private void PushEventOnClose()

@@ -18,6 +18,9 @@ public sealed class EventNode(int evtId)
     public List<EventNode> FailNode { get; } = [];
     public List<EventNode> ComplateNode { get; } = [];
 
+    /// <summary>From the moment in which it is handled, what follows it. Empty where somebody else pushes that, or nothing follows.</summary>
+    public List<int>? Following { get; set; }
+
     /// <summary>For reading a run afterwards: "1 SUCC (2 FAIL, 3 SUCC)".</summary>
     public override string ToString()
     {
@@ -43,6 +46,17 @@ public sealed class EventTree(EventNode root)
     {
         _OnRunComplateAction = callback;
         Start(root);
+    }
+
+    /// <summary>What it has yet to do.</summary>
+    public IEnumerable<int> ToCome => RunNode.SelectMany(static node => node.Following ?? [node.EvtId]);
+
+    /// <summary>Runs events side by side, as if all of them followed the root.</summary>
+    public void RunAll(IEnumerable<int> events, Action<int> callback)
+    {
+        _OnRunComplateAction = callback;
+        foreach (var id in events)
+            Start(new(id));
     }
 
     public void AddReadyRunNode(int parentEvtId, EventNode node)
@@ -71,11 +85,30 @@ public sealed class EventTree(EventNode root)
 /// <summary>The running trees, by the number of their root.</summary>
 public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 {
+    /// <summary>The root of what a save has kept. No event has this number.</summary>
+    private const int FromASave = 0;
+
     private readonly Dictionary<int, EventTree> _AllEventTree = [];
-    private readonly List<IMortal> awaited = [];
+    private readonly List<(IMortal One, Action<StoryToCome>? Note)> awaited = [];
 
     /// <summary>Also while somebody has yet to push what follows.</summary>
-    public bool IsAnyRunning => _AllEventTree.Count > 0 || awaited.Exists(static one => one.Exists);
+    public bool IsAnyRunning => _AllEventTree.Count > 0 || awaited.Exists(static wait => wait.One.Exists);
+
+    /// <summary>For a save in this moment: what would be lost if it kept nothing but states.</summary>
+    public StoryToCome? ToCome
+    {
+        get
+        {
+            var story = new StoryToCome();
+            story.EventList.AddRange(_AllEventTree.Values.SelectMany(static tree => tree.ToCome));
+            foreach (var (one, note) in awaited)
+            {
+                if (one.Exists)
+                    note?.Invoke(story);
+            }
+            return story is { EventList: [], DialogList: [], HintList: [] } ? null : story;
+        }
+    }
 
     /// <summary>No node is handled until the next reset.</summary>
     public bool IsHalted { get; private set; }
@@ -96,20 +129,32 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>After a failure she goes back to the last save. Until then nobody may speak over the way back, and nothing may take that save's place.</summary>
     public void Halt() => IsHalted = true;
 
-    /// <summary>Whatever shows something now and pushes events when it ends says so here: a save in between would lose them.</summary>
-    public void Await(IMortal one)
+    /// <summary>Goes on from a save, once its level is there.</summary>
+    public void GoOn(StoryToCome? story)
     {
-        awaited.RemoveAll(static one => !one.Exists);
-        awaited.Add(one);
+        // Arriving may have started one of them already. And what begins by itself meanwhile must not be refused for their sake.
+        if (story?.EventList.Distinct().Where(id => !IsFilterEvent(id)).ToList() is { Count: > 0 } events)
+            (_AllEventTree[FromASave] = new(new(FromASave))).RunAll(events, OnRunTreeComplate);
+        story?.DialogList.ForEach(ConversationManager.Say);
+        story?.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
+    }
+
+    /// <summary>Whatever shows something now and pushes events when it ends says so here.</summary>
+    /// <param name="note">Writes down, for a save in between, what is still to come of it.</param>
+    public void Await(IMortal one, Action<StoryToCome>? note = null)
+    {
+        awaited.RemoveAll(static wait => !wait.One.Exists);
+        awaited.Add((one, note));
     }
 
     /// <summary>Does something when it is time for that: now, or as soon as it is. Those who wait for the same take turns.</summary>
-    public void When(Func<bool> isTime, Action act)
+    /// <param name="note">As for <see cref="Await"/>.</param>
+    public void When(Func<bool> isTime, Action act, Action<StoryToCome> note)
     {
         if (IsNow())
             act();
         else
-            Await(GameRoutines.RunUntilReset(Steps()));
+            Await(GameRoutines.RunUntilReset(Steps()), note);
 
         bool IsNow() => !IsHeld && isTime();
 

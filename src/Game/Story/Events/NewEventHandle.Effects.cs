@@ -38,18 +38,17 @@ public sealed partial class NewEventHandle
         Stage(row);
         GiveKnowledge(row);
         ShowNewItem(row);
-        Save(row);
-
-        if (row.StartSmallGame != 0 || row.QTEID != 0)
-            return;
         if (row is { LinkItem: [_], LinkItemCount: [>= 1, ..], InquiryItem: not 0 })
-        {
-            _IsBreakNextEvt = true;
-            return;
-        }
-        if (row.AddNpcHistoryList is not [])
-            return;
+            node.Following = [];
+        else if (row is { StartSmallGame: 0, QTEID: 0, AddNpcHistoryList: [] })
+            Accompany(row);
 
+        // Last, so that it also knows of the film that has begun.
+        Save(row);
+    }
+
+    private void Accompany(EventExDefine row)
+    {
         With(row.Vibrate, GamePadVibration.Vibrate);
         Frame(row);
         Present(row);
@@ -118,7 +117,9 @@ public sealed partial class NewEventHandle
     {
         foreach (var (item, count) in row.LinkItem.Zip(row.LinkItemCount))
             ItemManager.Instance.GainItem(item, count);
-        if (row.LinkItem is not [])
+
+        // While she is asked for an item, only her answer ends that.
+        if (row.LinkItem is not [] && Scene.FindComponent<UserOperView>() is not { IsViewShowing: true, IsBrowsing: false })
             ItemManager.Instance.MinimumItemView();
     }
 
@@ -203,7 +204,7 @@ public sealed partial class NewEventHandle
             .FirstOrDefault(given => given.Second > 0 && DataConfigContainer.Tables.GetItemByID(given.First) is { IsHide: false }).First;
         if (shown == 0)
             return;
-        _IsBreakNextEvt = true;
+        node.Following = [];
         UserOperView.PresentItem(shown, row.TriggerEventList);
     }
 
@@ -250,14 +251,30 @@ public sealed partial class NewEventHandle
         if (row.VideoName != "")
         {
             var endsTheChapter = EventModel.GetNormalEventEx(row.VideoOverEvent) is { IsChapterEnd: true };
-            GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, () => NewEventListener.Push(row.VideoOverEvent), isBackToScene: !endsTheChapter);
+            ShowFilm(row.VideoName, row.VideoOverEvent, isBackToScene: !endsTheChapter);
         }
         if (row.DeleteMission is not [])
         {
-            _IsBreakNextEvt = true;
+            node.Following = [];
             UIManager.Instance?.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
         }
         With(row.AudioOpen, sound => AudioManager.Instance?.PlaySound(sound));
+    }
+
+    private static void ShowFilm(string name, int overEvent, bool isBackToScene)
+    {
+        var isOver = false;
+        EventTreeManager.Instance.Await(GameRoutines.RunUntilReset(UntilItIsOver()), story => story.EventList.AddRange(isOver ? [] : [overEvent]));
+        GameVideoPlayer4MobileDevice.PlayVideo(name, () =>
+        {
+            isOver = true;
+            NewEventListener.Push(overEvent);
+        }, isBackToScene);
+
+        IEnumerator UntilItIsOver()
+        {
+            yield return Wait.Until(() => isOver);
+        }
     }
 
     private static void LimitMoves(EventExDefine row)

@@ -6,13 +6,20 @@ namespace Duskwharf;
 public sealed partial class NewEventHandle(EventTree tree, EventNode node)
 {
     private EventExDefine _EvtDef = null!;
-    private EventRunResult _RunRes;
-
-    // Somebody else pushes what follows, or nothing does.
-    private bool _IsBreakNextEvt;
-
     private static EventModel Model => EventModel.Instance;
     private EventState State => Model.GetEventState(node.EvtId);
+
+    private EventRunResult _RunRes
+    {
+        get;
+        set => node.Following = (field = value) switch
+        {
+            EVENT_RUN_SUCC => _EvtDef.TriggerEventList,
+            EVENT_RUN_FAIL => _EvtDef.FailTriggerEventList,
+            EVENT_RUN_COMPLATE => _EvtDef.CompleteEventList,
+            _ => [],
+        };
+    }
 
     /// <summary>The node is handled in a later frame, never inside this call.</summary>
     public void RunNode() => GameRoutines.RunUntilReset(PackRun());
@@ -105,17 +112,11 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
 
     private void OnEventHandleEnd()
     {
-        (List<int> Numbers, List<EventNode> Nodes) children = (_IsBreakNextEvt ? EVENT_RUN_NONE : _RunRes) switch
-        {
-            EVENT_RUN_SUCC => (_EvtDef.TriggerEventList, node.SuccNode),
-            EVENT_RUN_FAIL => (_EvtDef.FailTriggerEventList, node.FailNode),
-            EVENT_RUN_COMPLATE => (_EvtDef.CompleteEventList, node.ComplateNode),
-            _ => ([], []),
-        };
-        children.Nodes.AddRange(children.Numbers.Select(GenEventTree.GenNode));
-        tree.EventNodeCount += children.Nodes.Count;
+        var children = _RunRes switch { EVENT_RUN_FAIL => node.FailNode, EVENT_RUN_COMPLATE => node.ComplateNode, _ => node.SuccNode };
+        children.AddRange((node.Following ?? []).Select(GenEventTree.GenNode));
+        tree.EventNodeCount += children.Count;
         (node.IsRun, node.RunRes) = (true, _RunRes);
-        children.Nodes.ForEach(child => tree.AddReadyRunNode(node.EvtId, child));
+        children.ForEach(child => tree.AddReadyRunNode(node.EvtId, child));
         tree.OnNodeUnitRunComplate(node);
     }
 }

@@ -21,7 +21,7 @@ public sealed class HintManager : SceneSingleton<HintManager>
         }
         due.Enqueue(row);
         if (!waiting.Running)
-            EventTreeManager.Instance.Await(waiting.Routine = GameRoutines.RunUntilReset(ShowInTurn()));
+            EventTreeManager.Instance.Await(waiting.Routine = GameRoutines.RunUntilReset(ShowInTurn()), NoteRest);
     }
 
     /// <summary>She can walk again, and the events of what she was to read are not pushed.</summary>
@@ -46,6 +46,13 @@ public sealed class HintManager : SceneSingleton<HintManager>
     {
         Listen(GameEvent.GameSystem.OnGameFailure, CloseHint);
         Listen(GameEvent.GameSystem.OnResetGameManager, CloseHint);
+    }
+
+    private void NoteRest(StoryToCome story)
+    {
+        if (IsShown)
+            story.HintList.Add(_HintView!.Row.ID);
+        story.HintList.AddRange(due.Select(static row => row.ID));
     }
 
     private IEnumerator ShowInTurn()

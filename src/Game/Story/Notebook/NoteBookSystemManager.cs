@@ -69,7 +69,8 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     {
         if (NoteBookView.Active)
             return;
-        (NoteBookView.Active, Clock.TimeScale) = (true, 0);
+        NoteBookView.Active = true;
+        InputControl.StopTime(NoteBookView);
         InputControl.TakeKeys<GamePlaySystemInput>(NoteBookView);
         WriteOut();
     }
@@ -78,7 +79,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     {
         if (!NoteBookView.Active)
             return;
-        (NoteBookView.Active, Clock.TimeScale) = (false, 1);
+        NoteBookView.Active = false;
         Utility.ClearChild(ContentView.Object);
     }
 

@@ -58,7 +58,11 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         SkipTip.Clicked.Add(() => isSkipped = true);
     }
 
-    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+    protected override void OnListen()
+    {
+        Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+        Listen(GameEvent.GameSystem.OnGameFailure, BreakOff);
+    }
 
     protected override void OnFrame()
     {

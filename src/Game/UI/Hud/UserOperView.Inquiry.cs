@@ -19,9 +19,9 @@ public sealed partial class UserOperView
     /// Shows the card of an item, and then pushes the events. It waits until nothing else is open, so that neither it nor what follows
     /// it is lost.
     /// </summary>
-    public static void PresentItem(int itemId, List<int> events) => EventTreeManager.Instance.When(
-        static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false },
-        () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events));
+    public static void PresentItem(int itemId, List<int> events) => WhenNothingIsOpen(
+        () => UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, isSaveCurUI: false, isHideCurUI: false, OperCode.INQUIRYVIEW, itemId, events),
+        story => story.EventList.AddRange(events));
 
     [NotData]
     public bool IsCloseCancel { get; set; }
@@ -37,6 +37,9 @@ public sealed partial class UserOperView
             CloseInquiry();
     }
 
+    private static void WhenNothingIsOpen(Action show, Action<StoryToCome> note) =>
+        EventTreeManager.Instance.When(static () => InputControl.IsNormalInput() && UIManager.Instance is { HaveUIOpenNow: false }, show, note);
+
     private void InitInquiry() => InquiryRootGo.Need<CustomUIButton>("Close").OnclickAction = CloseInquiry;
 
     private void OpenInquiry(int itemId, List<int> events)
@@ -44,6 +47,7 @@ public sealed partial class UserOperView
         if (isInquiryClosing)
             return;
         inquiryTask.Routine = Run(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
+        EventTreeManager.Instance.Await(inquiryTask.Routine, story => story.EventList.AddRange(events));
     }
 
     private void UpdateInquiry()
@@ -64,10 +68,7 @@ public sealed partial class UserOperView
             ItemInfoView.Present(item, InquiryRootGo.Need<Image>("Icon"), InquiryRootGo.Need<Text>("Tips/Tips2"), InquiryRootGo.Need<Text>("Description"));
             yield return ShowUntilClosed(InquiryRootGo.Need<Animator>());
         }
-        if (IsActive)
-            UIManager.Instance!.HideCurUI();
-        else
-            UIManager.Instance!.HideUI(this);
+        UIManager.Instance!.CloseUI(type);
         events.ForEach(NewEventListener.Push);
         DropInquiry();
     }

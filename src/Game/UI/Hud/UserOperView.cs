@@ -28,6 +28,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
 
     private readonly Queue<MisEvent> MisQueue = [];
     private readonly Slot emptyHandedTask = new();
+    private ControlRequest? pause;
     private bool IsUse, IsTemporary, isStarted;
 
     /// <summary>The first element of every parameter array.</summary>
@@ -118,7 +119,11 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
                 break;
             case [OperCode.ClearSideMission, List<int> missions, List<int> events]:
                 OnMisUpdate();
-                MissionView_.TryClearSideMission(missions, events);
+                WhenNothingIsOpen(() =>
+                {
+                    MissionView_.TryClearSideMission(missions, events);
+                    SetEnable();
+                }, story => story.EventList.AddRange(events));
                 break;
         }
     }
@@ -150,8 +155,8 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     protected override void OnListen()
     {
         Observe(StateChangeEventID);
-        Listen(GameEvent.GameSystem.OnResetGameManager, DropInquiry);
-        Listen(GameEvent.GameSystem.OnGameFailure, DropInquiry);
+        Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+        Listen(GameEvent.GameSystem.OnGameFailure, BreakOff);
         if (isStarted)
             ReadGameState();
     }
@@ -188,10 +193,9 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         }
         else if (IsBrowsing)
         {
-            // The views that the menu opens let time run as they close.
-            Clock.TimeScale = 0;
             UpdateMarks();
         }
+        SetEnable();
     }
 
     private void ReadGameState()
@@ -204,7 +208,13 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     }
 
     // What it has been asked to show stays visible even while it is switched off: unseen, nobody could close it.
-    private void SetEnable() => Object.Active = IsSwitchedOn || IsViewShowing || InquiryRootGo.Active;
+    private void SetEnable() => Object.Active = IsSwitchedOn || IsViewShowing || InquiryRootGo.Active || MissionView_.IsAsking;
+
+    private void BreakOff()
+    {
+        DropInquiry();
+        MissionView_.StopAsking();
+    }
 
     private void NoteOutfit(object[] param) => IsTemporary = param is [_, _, _, bool isCat] ? isCat : IsTemporary;
 
@@ -249,7 +259,9 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
     private void Cover(bool isPaused)
     {
         Object.Need("BackGround").Active = Object.Need("SceneNameTips").Active = isPaused;
-        (CloseButton.IsLoseControl, Clock.TimeScale) = (!isPaused, isPaused ? 0 : 1);
+        CloseButton.IsLoseControl = !isPaused;
+        pause?.Release();
+        pause = isPaused ? InputControl.StopTime(Navigator) : null;
     }
 
     private void Init(bool use)

@@ -39,7 +39,7 @@ public sealed class FailureView : BaseChapterUI
 
     private const float SecondsToStandstill = 1.1f, SecondsToReload = 0.5f;
 
-    private bool _IsPrepareToHide;
+    private ControlRequest? pause;
 
     public override ChapterUIType Type => ChapterUIType.Failure;
 
@@ -48,8 +48,8 @@ public sealed class FailureView : BaseChapterUI
         var text = LocalizationManager.Instance.GetCurLocal(id);
         if (text == "")
             Debugger.LogError($"FailureView ==> ID {id} 没有查找对应的失败提示信息");
-        (Object.Active, _IsPrepareToHide, FailureTip.Content) = (true, false, text);
-        Later(SecondsToStandstill, () => Clock.TimeScale = _IsPrepareToHide ? Clock.TimeScale : 0);
+        (Object.Active, FailureTip.Content) = (true, text);
+        Later(SecondsToStandstill, () => pause = InputControl.StopTime(this));
         Focus(0);
     }
 
@@ -75,7 +75,11 @@ public sealed class FailureView : BaseChapterUI
         Main.Instance!.BackToStartScene();
     }
 
-    private void PrepareToHide() => (_IsPrepareToHide, Clock.TimeScale) = (true, 1);
+    private void PrepareToHide()
+    {
+        CancelLater();
+        pause?.Release();
+    }
 }
 
 /// <summary>The closing words of the current chapter, and the way to the title.</summary>
@@ -113,14 +117,9 @@ public sealed class QuitView : BaseChapterUI
 
     public override void Show(int id)
     {
-        (Object.Active, Clock.TimeScale) = (true, 0);
+        Object.Active = true;
+        InputControl.StopTime(this);
         Focus(0);
-    }
-
-    public override void Hide(bool isInit)
-    {
-        base.Hide(isInit);
-        Clock.TimeScale = 1;
     }
 
     protected override void OnCreate()

@@ -7,16 +7,10 @@ public sealed class SettingView : SceneSingleton<SettingView>
 
     public void Show()
     {
+        MySettings ??= Utility.MakeView("StartSceneUI/Settings_Ui", Object)?.Need<UISetting>();
         if (MySettings is null)
-        {
-            MySettings = Utility.MakeView("StartSceneUI/Settings_Ui", Object)?.Need<UISetting>();
-            MySettings?.onClose += OnUISettingHide;
-        }
-        if (MySettings is null)
-            OnUISettingHide();
-        MySettings?.Show();
+            return;
+        MySettings.Show();
+        InputControl.StopTime(MySettings);
     }
-
-    /// <summary>Whoever opened the panel has stopped time.</summary>
-    public void OnUISettingHide() => Clock.TimeScale = 1;
 }

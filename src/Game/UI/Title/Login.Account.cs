@@ -97,7 +97,7 @@ public sealed partial class Login
         Promise<T> Stop<T>(ResMsg reply)
         {
             Debugger.Log($"####{reply.errInfo}");
-            refuse($"{reply.errInfo}");
+            refuse(reply.errInfo!);
             return Promise<T>.Terminate();
         }
     }

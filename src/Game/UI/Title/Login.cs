@@ -133,7 +133,7 @@ public sealed partial class Login : GameComponent
         var saves = ArchiveManager.Instance;
         if (saves.Trouble == SaveTrouble.None || SubView<NoticeView>("Message_Tips") is not { } message)
             yield break;
-        message.Say(SaveNotice.TextOf(saves.Trouble));
+        message.Say(SaveNotice.Explain(saves.Trouble));
         saves.NoteTold();
         while (message.Object.Active)
             yield return null;

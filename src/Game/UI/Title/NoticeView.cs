@@ -18,11 +18,12 @@ public sealed class NoticeView : Component, ILocalizer
     private ScrollView Page => LocalizationManager.Instance.CurLanguage.IsChinese() ? Chinese : English;
 
     /// <summary>Shows the view with another text.</summary>
-    public void Say(int textID)
+    public void Say(string words)
     {
-        foreach (var page in (ScrollView[])[Chinese, English])
-            page.Object.GetBelow<UILocalizer>()?.Apply(textID);
+        // The first time, its own text comes with it.
         Object.Active = true;
+        foreach (var page in (ScrollView[])[Chinese, English])
+            page.Object.GetBelow<Text>(inactiveToo: true)?.Content = words;
     }
 
     public void OnLanguageChanged()

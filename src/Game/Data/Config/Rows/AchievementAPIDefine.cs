@@ -12,7 +12,7 @@ public sealed class AchievementAPIDefine
     [Column(2)] public string AchievementAPI { get; init; } = "";
 
     /// <summary>Sprite name of the earned picture; the same name followed by "_N" is the picture not yet earned.</summary>
-    [Column(3)] public string Icon { get; init; } = "";
+    [Column(3), NamesSprite] public string Icon { get; init; } = "";
 
     /// <summary>Text id of the title.</summary>
     [Column(4), RefersTo<LocalizationDefineDefine>] public int Title { get; init; }

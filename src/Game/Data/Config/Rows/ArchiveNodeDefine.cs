@@ -9,7 +9,7 @@ public sealed class ArchiveNodeDefine
     [Column(1)] public string backup { get; init; } = "";
 
     /// <summary>Sprite name of the node's picture; when empty the view shows the sprite "UINone".</summary>
-    [Column(2)] public string IconNode { get; init; } = "";
+    [Column(2), NamesSprite] public string IconNode { get; init; } = "";
 
     /// <summary>Text id of the node title (0: empty).</summary>
     [Column(3), RefersTo<LocalizationDefineDefine>] public int Name { get; init; }

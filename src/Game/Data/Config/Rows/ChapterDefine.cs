@@ -15,7 +15,7 @@ public sealed class ChapterDefine
     [Column(3), RefersTo<LevelDefine>] public int LevelID { get; init; }
 
     /// <summary>The sprite of its card in the title's list of chapters.</summary>
-    [Column(4)] public string Resource { get; init; } = "";
+    [Column(4), NamesSprite("{0}")] public string Resource { get; init; } = "";
 
     /// <summary>Text id of the chapter title (prologue view, save-point groups).</summary>
     [Column(5), RefersTo<LocalizationDefineDefine>] public int Name { get; init; }

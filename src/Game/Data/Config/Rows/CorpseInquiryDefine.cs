@@ -15,16 +15,16 @@ public sealed class CorpseInquiryDefine
     [Column(3), RefersTo<DialogDefine>] public int PassConversationId { get; init; }
 
     /// <summary>Name of the picture of the first configurable icon, in the investigation picture folder.</summary>
-    [Column(4)] public string ConfigurableIcon1 { get; init; } = "";
+    [Column(4), NamesSprite(InquiryGameManager.IconFolder + "{0}")] public string ConfigurableIcon1 { get; init; } = "";
 
     /// <summary>Likewise, second icon.</summary>
-    [Column(5)] public string ConfigurableIcon2 { get; init; } = "";
+    [Column(5), NamesSprite(InquiryGameManager.IconFolder + "{0}")] public string ConfigurableIcon2 { get; init; } = "";
 
     /// <summary>Likewise, third icon.</summary>
-    [Column(6)] public string ConfigurableIcon3 { get; init; } = "";
+    [Column(6), NamesSprite(InquiryGameManager.IconFolder + "{0}")] public string ConfigurableIcon3 { get; init; } = "";
 
     /// <summary>Likewise, fourth icon.</summary>
-    [Column(7)] public string ConfigurableIcon4 { get; init; } = "";
+    [Column(7), NamesSprite(InquiryGameManager.IconFolder + "{0}")] public string ConfigurableIcon4 { get; init; } = "";
 
     /// <summary>Clues to be found for the investigation to pass.</summary>
     [Column(8)] public int ClewCount { get; init; }

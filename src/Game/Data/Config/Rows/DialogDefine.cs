@@ -18,10 +18,10 @@ public sealed class DialogDefine
     [Column(4), RefersTo<LocalizationDefineDefine>] public int Text { get; init; }
 
     /// <summary>Sprite name of the speaker's portrait.</summary>
-    [Column(5)] public string IconPath { get; init; } = "";
+    [Column(5), NamesSprite] public string IconPath { get; init; } = "";
 
     /// <summary>Alternative portrait; used instead of IconPath when not empty.</summary>
-    [Column(6)] public string IconPathHX { get; init; } = "";
+    [Column(6), NamesSprite] public string IconPathHX { get; init; } = "";
 
     /// <summary>Speaking NPC (NpcInfo id): name and default voice.</summary>
     [Column(7), RefersTo<NpcInfoDefine>] public int Npcid { get; init; }

@@ -18,7 +18,7 @@ public sealed class GearInfoDefine
     [Column(4), RefersTo<LocalizationDefineDefine>] public int Description { get; init; }
 
     /// <summary>Sprite name of the gear; the same name followed by "_A" is its print in the fingerprint check.</summary>
-    [Column(5)] public string GearIcon { get; init; } = "";
+    [Column(5), NamesSprite] public string GearIcon { get; init; } = "";
 
     /// <summary>Game event pushed when the gear's tip is closed (0: none).</summary>
     [Column(6), RefersTo<EventExDefine>] public int EventID { get; init; }

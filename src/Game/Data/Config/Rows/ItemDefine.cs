@@ -18,7 +18,7 @@ public sealed class ItemDefine
     [Column(4)] public List<string> ImageDescription { get; init; } = [];
 
     /// <summary>Sprite name of the icon; the same name followed by "_Props" is the picture dragged in little games.</summary>
-    [Column(5)] public string ItemIcon { get; init; } = "";
+    [Column(5), NamesSprite] public string ItemIcon { get; init; } = "";
 
     /// <summary>Game event whose dialogue is shown when the item is made by prop synthesis (0: none).</summary>
     [Column(6), RefersTo<EventExDefine>] public int ItemEvent { get; init; }

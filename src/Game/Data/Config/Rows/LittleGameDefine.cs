@@ -51,5 +51,5 @@ public sealed class LittleGameDefine
     [Column(15)] public int HelpType { get; init; }
 
     /// <summary>Picture of the image help.</summary>
-    [Column(16)] public string HelpIcon { get; init; } = "";
+    [Column(16), NamesSprite("{0}")] public string HelpIcon { get; init; } = "";
 }

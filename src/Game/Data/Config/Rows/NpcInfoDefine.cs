@@ -17,13 +17,13 @@ public sealed class NpcInfoDefine
     [Column(3)] public bool IsInfo { get; init; }
 
     /// <summary>Sprite name of the portrait.</summary>
-    [Column(4)] public string Icon { get; init; } = "";
+    [Column(4), NamesSprite] public string Icon { get; init; } = "";
 
     /// <summary>Sprite name of the small portrait.</summary>
-    [Column(5)] public string LittleIcon { get; init; } = "";
+    [Column(5), NamesSprite] public string LittleIcon { get; init; } = "";
 
     /// <summary>Alternative small portrait, used instead when not empty.</summary>
-    [Column(6)] public string LittleIconHX { get; init; } = "";
+    [Column(6), NamesSprite] public string LittleIconHX { get; init; } = "";
 
     /// <summary>Default voice sound of the NPC's dialogue lines (Audio id).</summary>
     [Column(7), RefersTo<AudioDefine>] public int DialogAudioID { get; init; }

@@ -38,4 +38,7 @@ public sealed class ArchiveData : SaveRecord
     [ProtoMember(25)] public List<int> LoadedLevelList { get; } = [];
 
     [ProtoMember(26)] public List<GroupOfDilalogNotebookArchive> DilalogNotebookList { get; } = [];
+
+    /// <summary>What the story was about to do when it was saved.</summary>
+    [ProtoMember(27)] public StoryToCome? StoryToCome { get; set; }
 }

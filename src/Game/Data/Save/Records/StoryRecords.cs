@@ -38,3 +38,15 @@ public sealed class GroupOfDilalogNotebookArchive : SaveRecord
     [ProtoMember(1)] public int GroupID { get; set; }
     [ProtoMember(2)] public List<int> DialogList { get; } = [];
 }
+
+/// <summary>States alone would lose the rest of a chain that runs, and what is still to be said.</summary>
+[ProtoContract]
+public sealed class StoryToCome : SaveRecord
+{
+    [ProtoMember(1)] public List<int> EventList { get; } = [];
+
+    /// <summary>The line to go on from.</summary>
+    [ProtoMember(2)] public List<int> DialogList { get; } = [];
+
+    [ProtoMember(3)] public List<int> HintList { get; } = [];
+}

@@ -87,6 +87,9 @@ public sealed partial class JumpGame : BaseHelpGame
         }
     }
 
+    /// <summary>But it runs on while she is asked whether to leave.</summary>
+    public override bool StandsStill => !InputControl.IsOnTop(Object) && CommonlyUseExitView.Instance is not { IsOpening: true };
+
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         base.StartLittleGame(def, templateId);

@@ -25,7 +25,7 @@ public sealed class PlumbLine : ArcadeGame
     private const float Hurry = 0.12f, MostHurry = 0.5f, CrashSeconds = 0.9f, JoySeconds = 0.35f, ShutterSeconds = 0.16f;
 
     private int? best;
-    private bool isPlaying, isStopped;
+    private bool isPlaying;
 
     public enum PlumbLineState
     {
@@ -66,17 +66,12 @@ public sealed class PlumbLine : ArcadeGame
         Controls.Enabled = false;
     }
 
-    protected override void OnFrame()
-    {
-        Play(MyGameState == PlumbLineState.Playing && !IsHeld);
-        Stop(MyGameState is PlumbLineState.Playing or PlumbLineState.Between && IsHeld);
-    }
+    protected override void OnFrame() => Play(MyGameState == PlumbLineState.Playing);
 
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
         Play(false);
-        Stop(false);
     }
 
     protected override void HandleState()
@@ -116,15 +111,6 @@ public sealed class PlumbLine : ArcadeGame
             Manager.OnLoadConfigOver(true);
         else
             Manager.LetGoOfKeys();
-    }
-
-    // Too much moves by itself to hold each thing.
-    private void Stop(bool isStopped)
-    {
-        if (this.isStopped == isStopped)
-            return;
-        this.isStopped = isStopped;
-        Clock.TimeScale = isStopped ? 0 : 1;
     }
 
     private void Enter(int cellar)

@@ -121,8 +121,7 @@ public sealed class SpaceTunnel : ArcadeGame
         ShowBestScore();
     }
 
-    // The plane also waits while a question or the help page lies over it.
-    protected override void OnFrame() => MyPlane.PauseStatusEvent(MyControlState != ControlState.Playing || IsHeld);
+    protected override void OnFrame() => MyPlane.PauseStatusEvent(MyControlState != ControlState.Playing);
 
     protected override void HandleState()
     {

@@ -24,7 +24,7 @@ public sealed class SpaceTunnelPlane : Component
 
     private Vector2 startPoint_, endPoint_;
     private float distance_, Speed_, MidPosition_;
-    private double startTime_, PauseTime_, AllPauseTime_;
+    private double flown;
     private bool Pause_;
 
     public event Action? onFail, onNext;
@@ -52,8 +52,7 @@ public sealed class SpaceTunnelPlane : Component
             allTime_ *= TimeAcceleration;
         Object.LocalPosition = new(startPoint_, 0);
         Object.LocalAngle = up ? 0 : 180;
-        startTime_ = Clock.Now;
-        AllPauseTime_ = PauseTime_ = 0;
+        flown = 0;
         Arrival.Play();
     }
 
@@ -101,7 +100,7 @@ public sealed class SpaceTunnelPlane : Component
     {
         while (true)
         {
-            if (startTime_ != 0)
+            if (distance_ > 0 && !Pause_)
                 Advance();
             yield return null;
         }
@@ -109,21 +108,13 @@ public sealed class SpaceTunnelPlane : Component
 
     private void Advance()
     {
-        if (Pause_)
-        {
-            if (PauseTime_ == 0)
-                PauseTime_ = Clock.Now;
-            return;
-        }
         if (Math.Abs(Object.LocalPosition.Y) >= PlaneEscape)
         {
             End();
             return;
         }
-        if (PauseTime_ != 0)
-            AllPauseTime_ += Clock.Now - PauseTime_;
-        PauseTime_ = 0;
-        var way = (float)(Clock.Now - startTime_ - AllPauseTime_) * Speed_ / distance_;
+        flown += Clock.Step;
+        var way = (float)flown * Speed_ / distance_;
         Object.LocalPosition = new(Vector2.Lerp(startPoint_, endPoint_, Math.Clamp(way, 0, 1)), 0);
     }
 

@@ -53,7 +53,7 @@ public sealed class TowerClimbHero : Component
 
     protected override void OnFrame()
     {
-        if (_IsDead || Game.MyGameState == TowerClimb.TowerClimbGameState.Start || Game.IsHeld)
+        if (_IsDead || Game.MyGameState == TowerClimb.TowerClimbGameState.Start)
             return;
         if (MoveState_ == 1 && Speed_ < c_maxSpeed)
             Speed_ += Pull * Clock.Step;

@@ -26,8 +26,6 @@ public abstract class TowerClimbMotion : Component
 
     protected override void OnFrame()
     {
-        if (TowerClimb.Instance is { IsHeld: true })
-            return;
         cycles = (cycles + Clock.Step / seconds) % 2;
         Show(place, angle, cycles < 1 ? cycles : BackAndForth ? 2 - cycles : cycles - 1);
     }

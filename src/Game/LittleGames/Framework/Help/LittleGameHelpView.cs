@@ -39,7 +39,7 @@ public sealed class LittleGameHelpView : Component
 
     protected override void OnFrame()
     {
-        if (!IsClosed && Mouse.Down(0))
+        if (!IsClosed && (Mouse.Down(0) || (Keys.AnyDown && InputControl.HasKeys(UIViewAnimator.Object))))
             Close();
     }
 

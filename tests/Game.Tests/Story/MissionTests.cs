@@ -2,7 +2,7 @@ using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;
 
-public sealed class DroppedMissionsTests
+public sealed class MissionTests
 {
     private const int Ask = 900020, After = 900021;
 
@@ -31,6 +31,20 @@ public sealed class DroppedMissionsTests
     }
 
     [Fact]
+    public void TheQuestionIsSeenWhileTheHudIsOffAndEndsWithItsGame()
+    {
+        const int HudIsOn = 500003;
+        using var e = Start().In(MailQuay).Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        var mission = MissionModel.Instance.GetAllIngMission()[0].ID;
+        AddRows(new EventExDefine { ID = Ask, DeleteMission = { mission }, TriggerEventList = { After } }, new EventExDefine { ID = After });
+        e.Tell(HudIsOn, EventState.InActivity);
+        e.Push(Ask).UntilShown("ClearDialog");
+        e.LoseLevel(isReload: true);
+        Assert.Equal((false, false, 0), (IsShown("ClearDialog"), MissionModel.Instance.IsComplate(mission), Triggers(After)));
+    }
+
+    [Fact]
     public void WhatWasDroppedIsNotCompletedByLaterProgress()
     {
         using var e = Bare();
@@ -43,5 +57,23 @@ public sealed class DroppedMissionsTests
         MissionModel.Instance.SetMisProgressComplate(Ask);
         MissionManager.Instance.UpdateMission(Ask, 1);
         Assert.Equal(0, pushed);
+    }
+
+    [Fact]
+    public void AMissionThatComesWithItsChapterCanBeCompleted()
+    {
+        const int Chapter = 900001, Carry = 900022;
+        using var e = Bare();
+        var tables = DataConfigContainer.Tables;
+        var item = tables.Item.First(static item => !item.IsHide).ID;
+        tables.Mission.Add(new() { ID = Ask, Type = MissionType.Mission_Obtain, MaxProgress = { 1 } });
+        tables.Mission.Add(new() { ID = Carry, ItemNeeds = { item }, MaxProgress = { 2 } });
+        tables.Chapter.Add(new() { ID = Chapter, LevelID = MailQuay, MissionList = { Ask, Carry }, ItemList = { new() { ItemID = item, ItemCount = 1 } } });
+        AddRows();
+        ChapterManager.Instance.LoadChapterInfoInArchive(Chapter);
+        Assert.Equal([Ask, Carry], MissionModel.Instance.GetAllIngMission().Select(static row => row.ID));
+        MissionManager.Instance.UpdateMission(Ask, 1);
+        MissionManager.Instance.UpdateAllMissionItemId(item, 1);
+        Assert.Empty(MissionModel.Instance.GetAllIngMission());
     }
 }
