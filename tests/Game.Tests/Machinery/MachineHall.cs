@@ -12,9 +12,6 @@ internal static class MachineHall
     public static HeadlessSession Enter(string machine, TempFolder? data = null, int level = AnyLevel, params (double X, double Y, double Width)[] ledges)
     {
         var e = AtTheMenu(machine, data, level, ledges);
-
-        // How long the title takes must not decide what a machine will do.
-        Rng.Seed(0);
         Shortcuts.StartIn(level);
         return e.UntilLevelIsSeen().Settle();
     }
