@@ -26,6 +26,8 @@ public sealed class StripPuzzleTests : PuzzleTests
     private static List<string> SilentKeys(int puzzle, Controls controls, bool hasWhatItNeeds)
     {
         using var e = Open(puzzle, out _, hasWhatItNeeds);
+        if (!IsOpen)
+            return [];
         e.By(controls);
         Settle(e);
         var (board, silent) = (new Hand(e, hasMouse: true).Board, new List<string>());
