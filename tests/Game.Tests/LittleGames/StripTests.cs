@@ -26,8 +26,11 @@ public sealed class StripPuzzleTests : PuzzleTests
     private static List<string> SilentKeys(int puzzle, Controls controls, bool hasWhatItNeeds)
     {
         using var e = Open(puzzle, out _, hasWhatItNeeds);
-        if (!IsOpen)
-            return [];
+        return IsOpen ? SilentKeysOf(e, controls) : [];
+    }
+
+    internal static List<string> SilentKeysOf(HeadlessSession e, Controls controls)
+    {
         e.By(controls);
         Settle(e);
         var (board, silent) = (new Hand(e, hasMouse: true).Board, new List<string>());
