@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Content;
 
 public sealed class BuilderTests : IDisposable
 {

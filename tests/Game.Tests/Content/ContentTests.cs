@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Content;
 
 public sealed class ContentTests
 {

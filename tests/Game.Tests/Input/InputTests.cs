@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Input;
 
 public sealed class InputTests : IDisposable
 {

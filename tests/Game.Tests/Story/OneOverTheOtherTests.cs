@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 /// <summary>Whatever she has open, the story may bring something else. It lies above that or waits for it, and neither is lost.</summary>
 public sealed class OneOverTheOtherTests
