@@ -13,6 +13,8 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     private readonly Slot TypeTask = new();
     private string TypingName = "", TypingTime = "";
 
+    private static bool IsInTheWay => ScreenMaskManager.IsFilming || !InputControl.IsNormalInput();
+
     private Animator MyAnimator => field ??= Object.Need<Animator>();
     private Text NameText => field ??= Object.Need<Text>("Name");
     private Text TimeText => field ??= Object.Need<Text>("Time");
@@ -26,10 +28,10 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
-    // It comes again when the film bars are gone.
+    // Whatever it would lie over or under has the screen for itself, and it comes again afterwards.
     protected override void OnFrame()
     {
-        if (!ScreenMaskManager.IsFilming || MyAnimator.State != "Open")
+        if (!IsInTheWay || MyAnimator.State != "Open")
             return;
         MyAnimator.Play("Def");
         TypeTask.Routine = Routines.Run(TypeAnim(), this);
@@ -54,7 +56,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
 
     private IEnumerator TypeAnim()
     {
-        while (InputControl.ForceLoseControl || ScreenMaskManager.IsFilming)
+        while (InputControl.ForceLoseControl || IsInTheWay)
             yield return null;
         Fit();
         MyAnimator.Play("Open");
