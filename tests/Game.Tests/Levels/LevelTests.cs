@@ -199,4 +199,16 @@ public sealed class LevelTests
         e.RunSeconds(1);
         Assert.Equal(0, Need("Mask/Top").Rect.Height);
     }
+    [Fact]
+    public void TheLevelsNameAndWhatIsToDoGiveWayToTheFilmBarsAndComeAgain()
+    {
+        using var e = Start().ToLevel();
+        bool AreShown() => Need("SceneName").Need<CanvasGroup>().Alpha == 1 && IsShown("Notices/Memo");
+        e.RunUntil(AreShown);
+        ScreenMaskManager.Instance!.ShowFilmMask();
+        e.RunSeconds(6);
+        Assert.Equal((0, false), (Need("SceneName").Need<CanvasGroup>().Alpha, IsShown("Notices/Memo")));
+        ScreenMaskManager.Instance.HideFilmMask();
+        e.RunUntil(AreShown);
+    }
 }

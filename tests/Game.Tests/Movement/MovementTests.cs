@@ -50,6 +50,25 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void TheCrateInTheYardGoesBothWaysAndLetsHerLookIntoTheBarge()
+    {
+        using var e = Start().In(CraneYard).At(29.3f).Do("Push");
+        var crate = Need("BargeCrate/Crate");
+        e.Hold("left", () => crate.Position.X < 28).Hold("right", () => crate.Position.X > 28.3f);
+        Assert.Equal(0.88f, Feet.X - crate.Position.X, 0.01);
+        e.Keys.Hold("left");
+        e.RunSeconds(5);
+        e.Keys.Release("left");
+        Assert.Equal(25.2f, crate.Position.X, 0.05);
+
+        e.Press("e").Settle().WalkTo(25.6f).Do("Climb on").Settle().WalkTo(25.3f).Do("Examine").Settle();
+        e.WalkTo(25.5f).RunSeconds(1);
+        e.Do("Climb down").Settle().WalkTo(25.9f).Do("Push").Hold("right", () => crate.Position.X > 26).Press("e").Settle();
+        e.WalkTo(25.3f).Do("Push").Hold("right", () => crate.Position.X > 27).Press("e").Settle();
+        Assert.Equal(-0.88f, Feet.X - crate.Position.X, 0.01);
+    }
+
+    [Fact]
     public void ACrateThatStandsDoesNotScrape()
     {
         using var e = Start().In(MailQuay).At(8.9f).Do("Push");

@@ -135,4 +135,13 @@ public sealed class ConversationTests : IDisposable
         Assert.True(IsShown("TouchControls/Pause") && VituralInputManager.Instance!.PauseButton.IsCanClicked);
         e.WalkTo(13);
     }
+    [Fact]
+    public void QuistAnswersEachQuestionOnceAndStillHasAWordWhenNoneIsLeft()
+    {
+        const int quistIsAsked = 11002415;
+        var said = new List<string>();
+        for (var talks = 0; talks < 5; talks++)
+            e.Push(quistIsAsked).Settle(said);
+        Assert.Equal(Transcripts.Read("quists_questions"), said);
+    }
 }

@@ -77,10 +77,9 @@ public sealed class TwoAtOnceTests
     [Fact]
     public void AReloadUnderTheCardOfAGearGivesHerTheKeys()
     {
-        const int GivesGear = 11009230;
         using var e = Start().In(MailQuay);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.Push(GivesGear).RunSeconds(0.2);
+        e.GainGear().RunSeconds(0.2);
         Assert.True(CaseReductionManager.Instance!.TipsView.Object.Active);
         e.LoseLevel(isReload: true);
     }

@@ -44,6 +44,14 @@ internal static class Sleuth
             return e;
         }
 
+        /// <summary>With its card, as a clue of the first case does.</summary>
+        public HeadlessSession GainGear()
+        {
+            CaseReductionDataModule.Instance.OnGearObtain(11009210);
+            e.Run(6);
+            return e;
+        }
+
         public HeadlessSession Hold(string key, Func<bool> until)
         {
             var player = Player.Of(e);

@@ -16,7 +16,7 @@ public abstract class EventObserver : GameComponent, IObserver
 
 public sealed class AnimationInfo
 {
-    public int AcceptEventId;
+    [RefersTo<EventExDefine>] public int AcceptEventId;
 
     /// <summary>The name of a bool of the animator.</summary>
     public string AnimatorCtrlString = "";

@@ -238,9 +238,10 @@ public sealed partial class NewEventHandle
             Log.Info("触发显示黑边，事件ID为: " + row.ID);
             ScreenMaskManager.Instance?.ShowFilmMask();
         }
-        else if (row.ShowSceneAniMask == -1)
+        else if (row.ShowSceneAniMask == -1 && ScreenMaskManager.IsFilming)
         {
-            ScreenMaskManager.Instance?.HideFilmMask();
+            // After a load, the rest of a talk comes without its beginning.
+            ScreenMaskManager.Instance!.HideFilmMask();
         }
     }
 
