@@ -40,7 +40,7 @@ public sealed class AcceptEventViewHandle : EventObserver
 public sealed class AccordingFileEventPusher : Component
 {
     /// <summary>With 0 it does nothing.</summary>
-    public int RequiredFileID;
+    [RefersTo<NpcInfoDefine>] public int RequiredFileID;
 
     [RefersTo<EventExDefine>] public List<int> EventList = [];
 
