@@ -16,6 +16,10 @@ internal static class CheckGlyphs
             foreach (var field in element.Fields)
                 Check(field.Value, message => element.Report(field.Name, message));
         }
+
+        // Content without fonts of its own is no game, but a sample of a few files.
+        if (!source.Files("fonts").Any())
+            return;
         foreach (var text in TextsOf(typeof(Main).Assembly.Location))
             Check(text, message => ContentProblems.Report(new("src/Game", $"\"{text}\": {message}")));
     }
