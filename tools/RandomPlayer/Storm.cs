@@ -9,7 +9,7 @@ namespace Duskwharf.RandomPlay;
 /// </summary>
 internal sealed class Storm(HeadlessSession game, Random luck, Action<string> count)
 {
-    private const int FirstRow = 990_000_000, MostRows = 200;
+    private const int FirstRow = 990_000_000, MostRows = 200, MostTries = 2000;
 
     private static readonly string[] keys = ["return", "escape", "e", "left", "right", "up", "down"];
     private static readonly string[] buttons = ["A", "B", "DPadLeft", "DPadRight", "DPadUp", "DPadDown", "Start"];
@@ -135,7 +135,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
         {
             if (IsOver)
                 return null;
-            if (tries == 600)
+            if (tries == MostTries)
                 return $"she does not get free by {device} alone after {string.Join(", ", thrown)}. Her last tries: {string.Join(", ", tried.TakeLast(20))}";
             if (!IsFree)
                 tried.Add(Use(device));

@@ -40,8 +40,8 @@ public sealed class TownTests
         Assert.Equal(RoleClothes.Cat, Ida.NowRoleClothes);
 
         // Up the riser, over its middle and back.
-        e.WalkTo(5.6f).Do("Climb up").Settle().WalkTo(5.15f).Do("Jump").Settle();
-        e.WalkTo(17).WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.6f).Do("Climb down").Settle();
+        e.WalkTo(5.6f).Do("Climb up").Settle().WalkTo(5.66f).Do("Jump").Settle();
+        e.WalkTo(17).WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.3f).Do("Climb down").Settle();
         e.WalkTo(0.6f).Do("Leave");
         e.RunUntil(() => LevelManager.Instance.LevelId == FurnaceRow, maxFrames: 600);
         e.UntilLevelIsSeen().Settle();

@@ -31,6 +31,13 @@ public sealed class TipsView : SceneSingleton<TipsView>
             ShowQueue.Enqueue(tipInfo);
     }
 
+    // What the last chapter had to say would come under the first words of the next, which has nothing to do yet.
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+    {
+        ShowQueue.Clear();
+        unread = null;
+    });
+
     protected override void OnFrame()
     {
         var isWatching = ScreenMaskManager.IsFilming;
