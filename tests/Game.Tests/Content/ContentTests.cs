@@ -1,10 +1,9 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace Duskwharf.Tests.Content;
 
-public sealed partial class ContentTests
+public sealed class ContentTests
 {
     public static readonly string SourceFolder =
         typeof(ContentTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(entry => entry.Key == "ContentSource").Value!;
@@ -17,17 +16,15 @@ public sealed partial class ContentTests
             kind.MyStateDatas, pair => Assert.True(Enum.IsDefined(LevelEdit.LevelObjectStateTypeEnum.GetObjectStateEnum(kind.MyObjectType)!, pair.ObjectState))));
     }
 
-    /// <summary>Else the build would say nothing of a number that leads nowhere, or take the row for one that nobody asks for.</summary>
+    /// <summary>Else the check would neither miss that row nor know that it is needed.</summary>
     [Fact]
-    public void EveryFieldForAnEventSaysSo() => Assert.Empty(
-        from type in typeof(Main).Assembly.GetTypes()
-        from field in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-        where !type.IsDefined(typeof(CompilerGeneratedAttribute)) && (field.FieldType == typeof(int) || field.FieldType == typeof(List<int>)) && !field.IsInitOnly && EventField().IsMatch(field.Name)
-            && !field.GetCustomAttributes<ValueCheckAttribute>().Any() && !field.IsDefined(typeof(NotDataAttribute))
-        select $"{type.Name}.{field.Name}");
-
-    [GeneratedRegex("(Event|Evt)(_?ID|_?Id)?(s|List|IDs)?$")]
-    private static partial Regex EventField();
+    public void EveryFieldThatIsNamedAfterARowSaysWhereItLeads()
+    {
+        var fields = typeof(Main).Assembly.GetTypes().Where(static type => !type.Name.Contains('<') && !type.IsDefined(typeof(ProtoBuf.ProtoContractAttribute)))
+            .SelectMany(static type => type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly));
+        Assert.Empty(fields.Where(static field => Regex.IsMatch(field.Name, "((Event|Evt)(I[Dd])?s?|(Dialog|Hint|Emoji)I[Dd]s?)$") && (field.FieldType == typeof(int) || field.FieldType == typeof(List<int>))
+            && !field.GetCustomAttributes().Any(static mark => mark is ValueCheckAttribute)).Select(static field => $"{field.DeclaringType!.Name}.{field.Name}"));
+    }
 
     [Fact]
     public void TheContentHasNoMistakes()

@@ -199,6 +199,7 @@ public sealed class LevelTests
         e.RunSeconds(1);
         Assert.Equal(0, Need("Mask/Top").Rect.Height);
     }
+
     [Fact]
     public void TheLevelsNameAndWhatIsToDoGiveWayToTheFilmBarsAndComeAgain()
     {

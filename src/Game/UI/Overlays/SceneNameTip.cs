@@ -21,6 +21,9 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
 
     public void Show(int levelId)
     {
+        // The name of the last level may still be waiting.
+        TypeTask.Stop();
+        MyAnimator.Play("Def");
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
         var texts = LocalizationManager.Instance;
