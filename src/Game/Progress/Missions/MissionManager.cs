@@ -76,7 +76,7 @@ public sealed class MissionManager : ASingleTonClass<MissionManager>
         Model.GetNormalMission(misId) is { } row && Enumerable.Range(0, row.EventNeeds.Count).All(index => IsEventNeedMet(row, index));
 
     private static void TellHud(MissionState state, int misId) =>
-        UIManager.Instance!.UpdateUIByType(UIType.UI_USEROPERVIEW, null, OperCode.MISSIONUPDATE, state, misId);
+        UIManager.Instance?.UpdateUIByType(UIType.UI_USEROPERVIEW, null, OperCode.MISSIONUPDATE, state, misId);
 
     private void Advance(int misId, int progress, int slot)
     {
