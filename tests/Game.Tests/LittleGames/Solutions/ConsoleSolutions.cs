@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>A console of lettered buttons, played by a row of their letters.</summary>
 internal abstract class ButtonsSolution(int gameId, string letters, string back, string on) : Solution(gameId)

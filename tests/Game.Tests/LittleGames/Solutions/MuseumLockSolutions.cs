@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>From the highest layer down to the bolt.</summary>
 internal sealed class LayeredLockSolution() : Solution(12003700)
