@@ -122,7 +122,7 @@ public sealed class CraneTests : IDisposable
     {
         using var e = MachineHall.Enter(Machine, data);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.UntilSaved().At(HandConsole).Do("Operate").RunSeconds(1.5);
+        e.UntilSaved().At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
         e.Press("right").RunSeconds(2.5);
         e.Press("e").RunSeconds(after);
         Main.Instance!.LoadLastArchive();
@@ -146,17 +146,17 @@ public sealed class CraneTests : IDisposable
 
     internal static void LiftTheChest(HeadlessSession e)
     {
-        e.Settle().At(RoutePanel).Do("Operate");
+        e.Settle().At(RoutePanel).Do("Operate the order lines");
         if (Player.Of(e).HasMouse)
             Click(e, "Routes/View/", "Orders/Left", "Signals/D", "Orders/Lift", "Signals/A", "Orders/Right", "Signals/B", "Orders/LetGo", "Signals/C");
         else
             e.Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e");
-        e.Press("escape").Settle().At(ProgramPanel).Do("Operate");
+        e.Press("escape").Settle().At(ProgramPanel).Do("Operate the program");
         if (Player.Of(e).HasMouse)
             Click(e, "Program/View/Connectors/", "Lower", "Lower/Buttons/Up", "Upper", "Upper/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down");
         else
             e.Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down");
-        e.Press("escape").Settle().At(Lever).Do("Operate").RunSeconds(1.5);
+        e.Press("escape").Settle().At(Lever).Do("Operate the lever").RunSeconds(1.5);
         e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(40);
     }
 
@@ -173,7 +173,7 @@ public sealed class CraneTests : IDisposable
 
     private static void Operate(HeadlessSession e, params string[] keys)
     {
-        e.At(HandConsole).Do("Operate").RunSeconds(1.5);
+        e.At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
         foreach (var key in keys)
             Await(e.Press(key));
     }

@@ -175,7 +175,7 @@ public sealed class ChapterFourTests
         if (stage.Level != 0)
             e.TravelTo(stage.Level);
         if (stage.Verb != "")
-            e.GoTo(stage.X, stage.Y).Do(stage.Verb);
+            _ = order == road ? e.GoTo(stage.X, stage.Y).DoAsTold(stage.Verb) : e.GoTo(stage.X, stage.Y).Do(stage.Verb);
         stage.Act?.Invoke(e, said);
     }
 

@@ -7,6 +7,7 @@ namespace Duskwharf.Tests;
 public sealed class ChapterOneTests
 {
     private const int MoleKey = 11010001, BurntWick = 11030001;
+    private const int LensClamp = 12004100, ClampIsOpen = 12004120;
     private const int HasMetPell = 39, PimsStory = 40, HookIsEmpty = 55;
 
     private readonly List<string> steps = [];
@@ -31,7 +32,7 @@ public sealed class ChapterOneTests
         }
 
         Assert.Equal(Transcripts.Read("chapter1"), transcript.Where((line, i) => i == 0 || line != transcript[i - 1]));
-        Assert.Equal((HarbourOffice, false, false), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick)));
+        Assert.Equal((HarbourOffice, false, true), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick)));
         Assert.Equal([11010001, 11010002, 11010003, 11020001], ArchiveManager.Instance.MainArchive.NodeArchiveList.Select(point => point.NodeID));
         Assert.Empty(e.Errors());
     }
@@ -78,7 +79,7 @@ public sealed class ChapterOneTests
         var (step, x, verb) = NextStep();
         steps.Add(step);
         Assert.True(steps.Count < 50, $"She goes in circles: {string.Join(' ', steps)}\n{string.Join('\n', e.Errors())}");
-        if (step is "up" or "down" or "Pell" or "gate" or "lamp" or "push" or "onto" || (step == "key" && Prompt != verb))
+        if (step is "up" or "down" or "Pell" or "gate" or "clamp" or "lamp" or "push" or "onto" || (step == "key" && Prompt != verb))
             e.WalkTo(x);
         else if (step == "off")
             e.Hold("right", () => Prompt == verb);
@@ -88,6 +89,8 @@ public sealed class ChapterOneTests
 
         if (step == "push")
             e.Hold("left", () => Ida.StateMachine.CurrentState is not PushBoxState);
+        else if (step == "clamp")
+            e.SolvePuzzle(LensClamp);
         else if (verb == "Unlock")
             e.UntilShown("ItemView/UseItemList").UseItem(MoleKey);
         return step;
@@ -96,7 +99,7 @@ public sealed class ChapterOneTests
     private static (string Step, float X, string Verb) NextStep()
     {
         if (LevelManager.Instance.LevelId == KnuckleLight)
-            return IsUpstairs ? ("lamp", 11.2f, "Examine") : ("up", 7.8f, "Climb up");
+            return !IsUpstairs ? ("up", 7.8f, "Climb up") : StateOf(ClampIsOpen) == EventState.Activity ? ("lamp", 11.2f, "Examine") : ("clamp", 10.5f, "Use");
 
         var (needsPim, crate) = (StateOf(HasMetPell) == EventState.Activity && StateOf(PimsStory) == EventState.state0, Need("Crate").Position.X);
         if (needsPim || IsUpstairs)

@@ -26,7 +26,7 @@ internal sealed class Journey(IReadOnlyList<Errand> errands, Func<bool> isOver)
             return;
         e.WalkTo(errand.NearHer?.Invoke() ?? errand.X);
         if (errand.Verb != "")
-            e.Do(errand.Verb);
+            e.DoAsTold(errand.Verb);
     }
 
     /// <summary>To its level, and there to its floor.</summary>

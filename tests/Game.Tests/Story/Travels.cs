@@ -47,7 +47,7 @@ internal static class Travels
         [CraneYard] = [new(14.45f, 0, 14.45f, 3.66f)],
         [PowerHouse] = [new(2, 0, 5.1f, 2.1f, 4.8f, 9), new(19.7f, 0, 19.7f, 2.1f, 19, 34), new(31.2f, 2.1f, 31.2f, 4.2f, 19, 34)],
         [FurnaceRow] = [new(2.3f, 0, 2.3f, 3.2f, 1, 5), new(21.5f, 0, 21.5f, 3.2f, 17, 22)],
-        [ThePipes] = [new(5.6f, 0, 5.6f, 2, 0, 6)],
+        [ThePipes] = [new(5.6f, 0, 5.3f, 2, 0, 6)],
         [HornHouse] = [new(6.7f, 0, 6.7f, 2.1f)],
         [StrongRoom] = [new(3.1f, 0, 0.95f, 1.92f)],
     };
@@ -70,6 +70,17 @@ internal static class Travels
                 e.UntilLevelIsSeen().Settle(transcript);
             }
             return e;
+        }
+
+        /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
+        public HeadlessSession DoAsTold(string verb)
+        {
+            if (!Verbs.Contains(verb))
+            {
+                var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
+                Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
+            }
+            return e.Do(verb);
         }
 
         public HeadlessSession GoTo(float x, float floor) => e.ToFloor(floor).WalkTo(x);
