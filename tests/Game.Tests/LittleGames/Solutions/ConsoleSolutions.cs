@@ -23,7 +23,7 @@ internal sealed class ShaftConsoleSolution() : ButtonsSolution(12006200, "AABCD"
 
 internal sealed class DialPlatesSolution() : ButtonsSolution(12005400, "ABCDD", "left", "right");
 
-internal sealed class RecombinationConsoleSolution() : ButtonsSolution(12006250, "BBCCCDD", "left", "right");
+internal sealed class RecombinationConsoleSolution() : ButtonsSolution(12006250, "AAADDDD", "left", "right");
 
 internal sealed class MultipleConsoleSolution() : Solution(12004300)
 {
