@@ -52,7 +52,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             InputControl.GetAKeyDownInUI() || pressed == MouseOperKeyMap.E,
             InputControl.GetResetKeyUpInUI() || pressed == MouseOperKeyMap.Reset,
             pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
-            isScreenPressed);
+            isScreenPressed,
+            Mouse.Held(0) ? Mouse.Position : null);
         if (!_LoseControl && ((CloseBtn is null && InputControl.GetBKeyDownInUI()) || Mouse.Down(1)))
             GoBack();
         (pressed, isScreenPressed) = (null, false);
@@ -136,4 +137,5 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 }
 
 /// <param name="Press">The pointer was pressed on the screen itself.</param>
-public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press);
+/// <param name="Pointer">Where it is while its button is held.</param>
+public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press, Vector2? Pointer);
