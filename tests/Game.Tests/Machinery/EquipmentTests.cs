@@ -64,6 +64,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal([4, 4], Shares());
     }
 
+    [Fact]
+    public void TheStoryHearsWhichWiresAreJoined()
+    {
+        var root = Make("""
+            <object name="G"><ElectricGenerator nextEquipments="../W"><circuitEventList>
+              <item eventID="101"><circuitList><item ref="../W"/></circuitList></item><item eventID="102"><circuitList><item ref="../W"/><item ref="../V"/></circuitList></item>
+            </circuitEventList></ElectricGenerator></object>
+            <object name="W"><ElectricWire nextEquipments="../V"/></object>
+            <object name="V"><ElectricWire/></object>
+            """);
+        root.Need<ElectricGenerator>("G").CheckCircuitEvent();
+        e.Run(5);
+        Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
+    }
+
     [Theory]
     [InlineData("2.5 2", "110", "")]
     [InlineData("2.5", "111", "C")]

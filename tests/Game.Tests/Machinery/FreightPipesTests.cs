@@ -30,6 +30,16 @@ public sealed class FreightPipesTests
     }
 
     [Fact]
+    public void AButtonInTheLevelSendsTheFreightToo()
+    {
+        using var e = Open();
+        Press(e, Turn, Turn, NextWheel, Turn, NextWheel, Turn, Turn, Turn);
+        e.Make("<object><FreightLaunchButton/></object>", Game.Object).Need<FreightLaunchButton>().OnPointerDown(null!);
+        e.Settle().RunSeconds(4);
+        Assert.Equal(1, Triggers(Delivered));
+    }
+
+    [Fact]
     public void LeavingKeepsTheArrowsAndGivesTheCameraBack()
     {
         using var e = Open();
