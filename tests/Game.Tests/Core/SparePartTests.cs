@@ -8,9 +8,9 @@ using Duskwharf.OlderViews;
 using Duskwharf.ProtobufText;
 using Duskwharf.Quorvane.Utility;
 using SkiaSharp;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Core;
 
 /// <summary>What stands ready for content that is still to come: each is placed here, and does its work.</summary>
 public sealed class SparePartTests

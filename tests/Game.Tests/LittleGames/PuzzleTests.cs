@@ -33,23 +33,25 @@ public abstract class PuzzleTests
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
-    private protected static HeadlessSession Open(int puzzle, out Solution solution)
+    /// <param name="hasWhatItNeeds">False for somebody who has come too early. She may be sent away.</param>
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true)
     {
         solution = Solution.Of(puzzle);
         var e = Start().In(solution.Level);
-        solution.Prepare();
-        Begin(e, solution);
+        if (hasWhatItNeeds)
+            solution.Prepare();
+        Begin(e, solution, mayRefuse: !hasWhatItNeeds);
         return e;
     }
 
-    private protected static void Begin(HeadlessSession e, Solution solution)
+    private protected static void Begin(HeadlessSession e, Solution solution, bool mayRefuse = false)
     {
         if (solution.IsInLevel)
             e.Push(solution.GameId);
         else
             LittleGameManager.Instance.OpenGame(solution.GameId);
         e.ReadLines();
-        Assert.True(IsOpen, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
+        Assert.True(IsOpen || mayRefuse, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
     }
 
     private protected static void PlayHalfway(HeadlessSession e, Solution solution)
@@ -147,7 +149,12 @@ public sealed class SolvedPuzzleTests : PuzzleTests
             MovesLeft = All,
             OnMove = now =>
             {
-                if (now != left || !IsOpen || !InputControl.IsOnTop(hand.Board))
+                if (now != left)
+                    return;
+
+                // The press arrives a few frames later if the move before it has only just ended.
+                e.Run(4);
+                if (!IsOpen || !InputControl.IsOnTop(hand.Board))
                     return;
                 LittleGameViewEx.AskToLeave();
                 e.Run(2);
@@ -194,7 +201,8 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
         hand.MovesLeft = 1;
         hand.Click("Canvas/Strip/Keys/Commit");
-        e.Press("escape").RunSeconds(4);
+        LittleGameViewEx.AskToLeave();
+        e.RunSeconds(4);
         e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
         e.RunSeconds(1);
         e.ReadLines().Settle();

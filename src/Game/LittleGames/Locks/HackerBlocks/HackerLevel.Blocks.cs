@@ -115,7 +115,10 @@ public sealed partial class HackerLevel
             .Select(one => (one.Block, Straight: Vector2.Dot(Vector2.Normalize(one.Way), direction), Far: one.Way.Length()))
             .Where(one => one.Straight > MINANGLE).OrderByDescending(one => one.Straight / one.Far).FirstOrDefault().Block;
         if (next is null)
+        {
+            MyParentRoot.AudioRefuse?.Play();
             return;
+        }
         FocusBlock = next;
         MyParentRoot.AudioChoose?.Play();
     }
