@@ -1,6 +1,6 @@
 using Duskwharf.ReasoningSystem;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 /// <summary>What a chapter asks of a detective: to search a picture, and to put the findings together.</summary>
 internal static class CaseWork

@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 /// <summary>Looks through every investigation of the game as a player would: by what the screen shows.</summary>
 public sealed class InquiryTests
@@ -102,11 +102,10 @@ public sealed class InquiryTests
     [Fact]
     public void AGearThatAClueGivesIsShownOverThePictureAndGivesItBack()
     {
-        const int givesGear = 11009230;
         using var e = Start().In(MailQuay);
         var bench = CaseReductionManager.Instance!;
         Open(e, Chest);
-        e.Push(givesGear).RunSeconds(0.6);
+        e.GainGear().RunSeconds(0.6);
         Assert.True(bench.TipsView.Object.Active && !Screen.IsPlayable);
         e.Press("e").RunSeconds(0.6);
         Assert.True(Screen.IsPlayable);

@@ -1,8 +1,8 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 /// <summary>Who goes with her, and who goes his own ways.</summary>
 public sealed class CompanyTests

@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class LockTests
 {
@@ -97,6 +97,7 @@ public sealed class LockTests
         Assert.Equal(0, Triggers(12001170));
         hand.Click("Keys/KeyStar");
         Type("0736");
+        hand.Wait(1.5);
         Assert.Equal(1, Triggers(12001170));
 
         void Type(string digits)

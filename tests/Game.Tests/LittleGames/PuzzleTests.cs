@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>Plays every puzzle of the game, so that none is forgotten. Each way of playing has a class, and so a core, of its own.</summary>
 public abstract class PuzzleTests
@@ -195,7 +195,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
     [Fact]
     public void WhoIsStillAskedWhenTheLastMoveEndsHasItsReward()
     {
-        const int Hoist = 12002800, IsUp = 12002820, Moves = 41;
+        const int Hoist = 12002800, IsUp = 12002820, Moves = 31;
         using var e = Open(Hoist, out var solution);
         var hand = new Hand(e, hasMouse: true) { MovesLeft = Moves - 1 };
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
@@ -261,7 +261,7 @@ public sealed class WordsPuzzleTests : PuzzleTests
             if (board.Find("Strip/Keys")?.Children is [.., var lastKey] && board.Find("Strip/Ways")?.Children is [var firstWay, ..]
                 && lastKey.Rect.Bounds.Max.X > firstWay.Rect.Bounds.Min.X)
                 tooLong.Add($"The strip of {solution.GameId} in {language}.");
-            tooLong.AddRange(Edges.Touched(board).Select(problem => $"{language}: {problem}"));
+            tooLong.AddRange(CaseEdges.Touched(board).Select(problem => $"{language}: {problem}"));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
     }

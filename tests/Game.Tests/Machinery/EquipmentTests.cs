@@ -1,7 +1,7 @@
 using static Duskwharf.GameDef.EventState;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 public sealed class EquipmentTests : IDisposable
 {
@@ -62,6 +62,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal([0, 8], Shares());
         Tell(105, Activity);
         Assert.Equal([4, 4], Shares());
+    }
+
+    [Fact]
+    public void TheStoryHearsWhichWiresAreJoined()
+    {
+        var root = Make("""
+            <object name="G"><ElectricGenerator nextEquipments="../W"><circuitEventList>
+              <item eventID="101"><circuitList><item ref="../W"/></circuitList></item><item eventID="102"><circuitList><item ref="../W"/><item ref="../V"/></circuitList></item>
+            </circuitEventList></ElectricGenerator></object>
+            <object name="W"><ElectricWire nextEquipments="../V"/></object>
+            <object name="V"><ElectricWire/></object>
+            """);
+        root.Need<ElectricGenerator>("G").CheckCircuitEvent();
+        e.Run(5);
+        Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
     }
 
     [Theory]

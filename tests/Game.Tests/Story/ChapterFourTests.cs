@@ -1,9 +1,9 @@
 using Duskwharf.LevelEdit;
 using static Duskwharf.GameDef.EventState;
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 /// <summary>The night to Friday and the last morning, from the chapter's card to the credits, on foot and by the puzzles' own solutions.</summary>
 public sealed class ChapterFourTests

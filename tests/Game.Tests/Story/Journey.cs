@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 /// <summary>Something to do at a place, for as long as it has not been done.</summary>
 internal sealed record Errand(string Name, int Level, float X, float Floor, string Verb, Func<bool> IsDone, Action<HeadlessSession>? Do = null)

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing

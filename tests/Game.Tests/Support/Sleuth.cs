@@ -1,7 +1,7 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>What a player does in a level.</summary>
 internal static class Sleuth
@@ -30,16 +30,26 @@ internal static class Sleuth
             return e.UntilLevelIsSeen().PastTheLanding().Settle();
         }
 
+        /// <summary>Where she has to jump, she comes down first.</summary>
         public HeadlessSession At(float x, float y = 0)
         {
             RoleManager.Instance!.GetRole(new(x, y, 0));
             e.RunSeconds(0.4);
+            e.RunUntil(() => Ida.StateMachine.CurrentState is not Jump, maxFrames: 300);
             return e;
         }
 
         public HeadlessSession Push(int evtId)
         {
             NewEventListener.Push(evtId);
+            e.Run(6);
+            return e;
+        }
+
+        /// <summary>With its card, as a clue of the first case does.</summary>
+        public HeadlessSession GainGear(int gear = 11009210)
+        {
+            CaseReductionDataModule.Instance.OnGearObtain(gear);
             e.Run(6);
             return e;
         }
@@ -54,10 +64,16 @@ internal static class Sleuth
             return e;
         }
 
+        /// <summary>What comes to her mind on the way is read.</summary>
         public HeadlessSession WalkTo(float x)
         {
             var way = Math.Sign(x - Ida.GetPosition().X);
-            return e.Hold(way < 0 ? "left" : "right", () => (x - Ida.GetPosition().X) * way <= 0.02f);
+            bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.02f;
+            bool Thinks() => IsShown("Hint(Clone)");
+            do
+                e.Hold(way < 0 ? "left" : "right", () => IsThere() || Thinks());
+            while (!IsThere() && e.Settle() is not null);
+            return e;
         }
 
         /// <summary>Fails unless that is what the prompt says.</summary>

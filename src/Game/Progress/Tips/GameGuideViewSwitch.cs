@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Shows a page about the touch controls for as long as its event is active.</summary>
 public sealed class GameGuideViewSwitch : EventObserver
 {
-    public int ViewControlEventID;
+    [RefersTo<EventExDefine>] public int ViewControlEventID;
 
     /// <summary>For drag gestures, and for on-screen buttons.</summary>
     public required Template ImmerseGuideViewTemplate, VituralBtnGuideViewTemplate;

@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>There is enough for one hall and the lift. The console has no pass, and is closed.</summary>
 internal sealed class PowerConsoleSolution() : Solution(12005600)

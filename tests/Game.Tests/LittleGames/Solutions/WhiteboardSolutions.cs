@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>There is nothing to solve, so it is enough to have read something to its last page.</summary>
 internal sealed class WhiteboardSolution() : Solution(12006300)

@@ -10,7 +10,7 @@ public interface IPowerUtilizationEquipment
 }
 
 /// <summary>A machine that runs once it has enough power. It tells the story when it gets enough, and when it no longer does.</summary>
-public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerUtilizationEquipment
+public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, IPowerUtilizationEquipment
 {
     public float RequiredLaunchPowerVolume;
     public ElectricUtilizationIndicator? EPIndicator;
@@ -67,7 +67,7 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
     [NotData]
     public bool IsTriggerActive { get; private set; } = true;
 
-    protected override bool OffersPrompt => IsTriggerActive;
+    protected override bool CanBeUsed => IsTriggerActive;
 
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume) => LastEquipment = sourceEquipment;
 
@@ -100,7 +100,6 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         EPIndicator?.HostEquipment = this;
         LoadDataFromEventArchive();
     }

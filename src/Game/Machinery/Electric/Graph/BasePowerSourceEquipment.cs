@@ -10,7 +10,7 @@ public sealed class PowerSupplyEventInfo
 }
 
 /// <summary>A piece that power comes from. It pushes its power into the wires, and shares it among the consumers that these reach.</summary>
-public abstract class BasePowerSourceEquipment : OperatedEquipment
+public abstract class BasePowerSourceEquipment : BaseElectricalEquipment
 {
     public List<CircuitEvent> CircuitEventList = [];
 

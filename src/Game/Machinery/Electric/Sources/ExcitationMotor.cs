@@ -43,6 +43,7 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
 
     protected override void OnStartup()
     {
+        base.OnStartup();
         LoadCircuitWireInfo();
         if (EventModel.IsIn(PowerSupplyEvent.EventID, EventState.Activity))
             OnPowerSupplyVolumeChanged(PowerSupplyEvent.PowerSupplyVolume);

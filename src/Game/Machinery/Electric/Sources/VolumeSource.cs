@@ -55,7 +55,6 @@ public abstract class VolumeSource : BasePowerSourceEquipment
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         MaxPowerVolume = PowerSupplyEventList.Select(supply => supply.PowerSupplyVolume).Append(MaxPowerVolume).Max();
         LoadCircuitWireInfo();
     }
@@ -68,6 +67,7 @@ public abstract class VolumeSource : BasePowerSourceEquipment
 
     protected override void OnStartup()
     {
+        base.OnStartup();
         foreach (var supply in PowerSupplyEventList)
         {
             if (supply is { EventID: not 0, PowerSupplyVolume: > 0 } && EventModel.Instance.GetEventState(supply.EventID) == EventState.Activity)

@@ -1,7 +1,7 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>The edges of a puzzle's cases and papers. Words keep off them, whether they stand on the thing or beside it.</summary>
-internal static class Edges
+internal static class CaseEdges
 {
     private const float LeastRoom = 16;
 

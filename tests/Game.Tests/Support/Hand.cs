@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>
 /// A player's hand at a puzzle. It points, clicks, holds and drags on what is shown. With keys alone it does the same by the

@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Movement;
 
 public sealed class MovementTests
 {
@@ -47,6 +47,25 @@ public sealed class MovementTests
 
         SaveAndReload(e);
         Assert.Equal(leftAt, Need("Crate").Position.X, 0.001);
+    }
+
+    [Fact]
+    public void TheCrateInTheYardGoesBothWaysAndLetsHerLookIntoTheBarge()
+    {
+        using var e = Start().In(CraneYard).At(29.3f).Do("Push");
+        var crate = Need("BargeCrate/Crate");
+        e.Hold("left", () => crate.Position.X < 28).Hold("right", () => crate.Position.X > 28.3f);
+        Assert.Equal(0.88f, Feet.X - crate.Position.X, 0.01);
+        e.Keys.Hold("left");
+        e.RunSeconds(5);
+        e.Keys.Release("left");
+        Assert.Equal(25.2f, crate.Position.X, 0.05);
+
+        e.Press("e").Settle().WalkTo(25.6f).Do("Climb on").Settle().WalkTo(25.3f).Do("Examine").Settle();
+        e.WalkTo(25.5f).RunSeconds(1);
+        e.Do("Climb down").Settle().WalkTo(25.9f).Do("Push").Hold("right", () => crate.Position.X > 26).Press("e").Settle();
+        e.WalkTo(25.3f).Do("Push").Hold("right", () => crate.Position.X > 27).Press("e").Settle();
+        Assert.Equal(-0.88f, Feet.X - crate.Position.X, 0.01);
     }
 
     [Fact]
