@@ -4,7 +4,7 @@ namespace Duskwharf.Tests.LittleGames;
 
 public sealed class LockTests
 {
-    private const int Spring = 12002900, Keypad = 12001150, KeypadIsOpen = 12001170, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+    private const int Spring = 12002900, Keypad = 12001150, KeypadIsOpen = 12001170, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900, SafeDial = 12004200;
 
     [Fact]
     public void WhoStaysAfterAWrongCodeHasTypedNothing()
@@ -188,6 +188,19 @@ public sealed class LockTests
         thing.Position = new(9.4f, 0, 0);
         e.At(9.4f).Do("Use").RunSeconds(0.5);
         Assert.Equal(puzzle, LittleGameViewEx.Instance?.Playing?.ID);
+    }
+
+    // The second push comes as the dial settles, when nobody has asked for directions since the first.
+    [Fact]
+    public void TwoQuickPushesTurnTheDialTwice()
+    {
+        using var e = Start().In(MailQuay);
+        Solution.Of(SafeDial).Prepare();
+        LittleGameManager.Instance.OpenGame(SafeDial);
+        e.ReadLines().RunSeconds(0.5);
+        e.Press("right").Run(8);
+        e.Press("right").RunSeconds(1);
+        Assert.Equal(2, new Hand(e, hasMouse: false).Board.Need<RotatePasswordLockGame>().LockPlate.CurLevel);
     }
 
     private static HeadlessSession Open(int puzzle, out Hand hand)
