@@ -134,7 +134,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             case < 380: game.Mouse.MoveTo(luck.Next(Screen.Width), luck.Next(Screen.Height)); break;
             case < 420: game.Mouse.Click(luck.Next(2)); break;
             case < 424: game.Keys.Press(luck.GetItems(["escape", "tab"], 1)[0]); break;
-            case < 425:
+            case < 425 when Main.Instance is not null:
                 Count("reload");
                 Main.Instance!.LoadLastArchive();
                 break;
@@ -166,9 +166,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         Array.ForEach(HeldKeys, game.Keys.Release);
         for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree ? calm + 1 : 0)
         {
-            // They take their time, and lead to the title.
-            while (ProductionStaffViewAuto.Instance is { IsRolling: true } && Login.Instance is null)
-                PressOn();
+            // She has come to the end of it all.
+            if (ProductionStaffViewAuto.Instance is { IsRolling: true })
+                return true;
             if (Login.Instance is not null)
                 EnterTheGame();
             else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
@@ -188,12 +188,6 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         game.Keys.Press("e");
         game.RunSeconds(3);
         return Ida?.GetPosition() != before;
-    }
-
-    private void PressOn()
-    {
-        game.Keys.Press("return");
-        game.RunSeconds(0.5);
     }
 
     private bool Moves(string key)

@@ -155,8 +155,8 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private void Use(string device)
     {
-        // Of all keys, only these say yes.
-        var isAsked = CommonlyUseExitView.Instance is { IsOpening: true };
+        // A question waits for a yes, which no other keys give.
+        var isAsked = InputControl.IsAtAPage && luck.Next(4) > 0;
         if (device == "keys")
             game.Keys.Press(luck.GetItems(isAsked ? ["left", "return"] : keys, 1)[0]);
         else if (device == "pad")

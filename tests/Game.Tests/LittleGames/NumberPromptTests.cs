@@ -35,7 +35,6 @@ public sealed class NumberPromptTests
         e.Settle();
 
         Assert.Equal((EventState.Complate, 1, true), (StateOf(Examination), Triggers(Passed), AchievementManager.Instance.IsGetAchieve(Quick)));
-        Assert.True(AutoSaveArchive.CanSave());
         e.At(RoundX);
         Assert.NotEqual("Dial", Prompt);
     }
@@ -49,7 +48,7 @@ public sealed class NumberPromptTests
         Dial(e, "Round", round, first, hasMouse: false);
         e.Settle().At(SquareX).Do("Dial").RunUntil(() => Triggers(Failed) > 0, maxFrames: 20_000);
         e.Settle();
-        Assert.Equal((EventState.InActivity, false, true), (StateOf(Examination), View("Square").Active, AutoSaveArchive.CanSave()));
+        Assert.Equal((EventState.InActivity, false), (StateOf(Examination), View("Square").Active));
 
         e.At(BellX).Push(Begins);
         var number = 0;
@@ -71,7 +70,7 @@ public sealed class NumberPromptTests
         e.Settle();
         Assert.False(View("Round").Active);
         e.RunSeconds(200);
-        Assert.Equal((0, true), (Triggers(Failed), AutoSaveArchive.CanSave()));
+        Assert.Equal(0, Triggers(Failed));
     }
 
     [Fact]
@@ -81,7 +80,6 @@ public sealed class NumberPromptTests
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
-        Assert.True(AutoSaveArchive.CanSave());
     }
 
     private static SceneObject View(string console) => Puzzle.Need($"{console}/View");

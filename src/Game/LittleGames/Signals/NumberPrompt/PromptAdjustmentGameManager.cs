@@ -86,7 +86,6 @@ public sealed class PromptAdjustmentGameManager : EventObserver
             Debugger.LogError("游戏通过");
         CountDownTimer.Disable();
         AudioCountDown?.Stop();
-        HoldSaves(false);
     }
 
     /// <summary>The last number's time is up.</summary>
@@ -95,7 +94,6 @@ public sealed class PromptAdjustmentGameManager : EventObserver
         AudioCountDown?.Stop();
         if (IsAllVerified)
             return;
-        HoldSaves(false);
 
         // The story may have passed her.
         if (IsGamePassed)
@@ -130,15 +128,6 @@ public sealed class PromptAdjustmentGameManager : EventObserver
             AudioCountDown?.Play();
     }
 
-    // She may leave the level in the middle of it.
-    protected override void OnTeardown()
-    {
-        base.OnTeardown();
-        HoldSaves(false);
-    }
-
-    private static void HoldSaves(bool isBusy) => AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, isBusy);
-
     private void Prepare()
     {
         CurNumberGroupIndex = Rng.Int(0, GameDataConfig.GameNumberConfig.Count);
@@ -156,7 +145,6 @@ public sealed class PromptAdjustmentGameManager : EventObserver
             NumberDisplayStation_.StartOver();
             Prepare();
         }
-        HoldSaves(true);
         GameStartTime = Clock.Now;
         NumberDisplayStation_.StartDisplayNumber();
         CountDownTimer.Startup(GameTotalTime - WarningSeconds);
