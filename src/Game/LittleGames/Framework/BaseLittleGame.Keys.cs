@@ -15,9 +15,9 @@ public abstract partial class BaseLittleGame
             _IsBKeyDown = false;
             return;
         }
-        if (InputControl.GetBKeyDownInGamePlaySystem())
-            _IsBKeyDown = true;
-        else if (InputControl.GetBKeyUpInGamePlaySystem())
+        // Both may come in one long frame.
+        _IsBKeyDown |= InputControl.GetBKeyDownInGamePlaySystem();
+        if (InputControl.GetBKeyUpInGamePlaySystem())
             ReleaseBKey();
         else if (InputControl.GetResetKeyDownInGamePlaySystem())
             OnResetKeyDown();
