@@ -29,6 +29,7 @@ internal static class Travels
         [(DryAnchor, TramStreet)] = new(1.2f, "Leave"),
         [(Pharmacy, TramStreet)] = new(1, "Leave"),
         [(Museum, TramStreet)] = new(1.2f, "Leave"),
+        [(FairStore, Museum)] = new(1.1f, "Leave"),
         [(CraneYard, TramStreet)] = new(0.7f, "Take the tram"),
         [(PowerHouse, TramStreet)] = new(0.9f, "Take the tram"),
         [(PowerHouse, FurnaceRow)] = new(17.5f, "Enter"),
@@ -42,6 +43,8 @@ internal static class Travels
     private static readonly Dictionary<int, Climb[]> climbs = new()
     {
         [MailQuay] = [new(7.1f, 0, 7.1f, new(2.06f))],
+        [OldQuay] = [new(7.1f, 0, 7.1f, new(2.06f))],
+        [OutsideTheLight] = [new(10.2f, 0, 10.2f, new(4.2f))],
         [HarbourOffice] = [new(-1.2f, 0, -1.2f, new(2.1f))],
         [KnuckleLight] = [new(7.8f, 0, 7.8f, new(2.62f))],
         [DryAnchor] = [new(14.1f, -2.6f, 14.1f, new(0))],

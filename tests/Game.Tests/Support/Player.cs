@@ -149,12 +149,19 @@ internal abstract class Player(HeadlessSession game)
     private sealed class MousePlayer(HeadlessSession game) : Player(game)
     {
         private const float OverTheGround = 700;
+        private const double Waits = 3;
+
+        private double triedToLeave = double.MinValue;
 
         public override bool HasMouse => true;
 
+        // The other mouse button is the way back, too, and often the only one out of what lies over the button that says so.
         protected override void Tap(string key)
         {
-            if (PointFor(key))
+            var isUseless = key == "escape" && Clock.Now - triedToLeave < Waits;
+            if (key == "escape")
+                triedToLeave = isUseless ? double.MinValue : Clock.Now;
+            if (!isUseless && PointFor(key))
                 Game.Mouse.Click();
             else
                 Game.Mouse.Click(1);

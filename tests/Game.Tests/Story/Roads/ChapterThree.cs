@@ -123,9 +123,7 @@ internal sealed class ChapterThree() : Road(3101)
 
     private static void LightTheSwitches(HeadlessSession e)
     {
-        e.RunSeconds(1.5);
-        new Hand(e, Player.Of(e).HasMouse).Click("Panel/SwitchHall");
-        e.RunSeconds(0.6);
+        PowerConsoleSolution.Feed(new(e, Player.Of(e).HasMouse), "SwitchHall");
         e.Press("escape").RunSeconds(0.6);
     }
 

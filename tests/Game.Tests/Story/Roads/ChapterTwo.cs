@@ -19,8 +19,8 @@ internal sealed class ChapterTwo() : Road(2104)
         new("tickets", TramStreet, 25.3f, 0, "Examine", static () => Holds(11042011), Puzzle(12003300)),
         new("Jory", CraneYard, 8.9f, 0, "Talk", static () => Holds(11062011)),
         new("Lev", CraneYard, 20.9f, 0, "Talk", static () => Holds(11062013)),
-        new("boxes", CraneYard, 13, 0, "Operate", static () => StateOf(11065001) == EventState.state2, static e => AtTheCrane(e, CraneTests.SortTheBoxes)),
-        new("crane", CraneYard, 11.4f, 0, "Operate", static () => Holds(11062020), static e => AtTheCrane(e, CraneTests.LiftTheChest)),
+        new("boxes", CraneYard, 13, 0, "", static () => StateOf(11065001) == EventState.state2, static e => e.SortTheBoxes()),
+        new("crane", CraneYard, 11.4f, 0, "", static () => Holds(11062020), static e => e.LiftTheChest()),
         new("band", CraneYard, 23.8f, 0, "Examine", static () => Holds(11062022), Puzzle(12001900)),
         new("chest", CraneYard, 23.8f, 0, "Examine", static () => Holds(11062024), static e => e.SearchPicture()),
         new("balance", CraneYard, 10.24f, 0, "Examine", static () => Holds(11062031), Puzzle(12000700)),
@@ -33,16 +33,6 @@ internal sealed class ChapterTwo() : Road(2104)
         new("cupboard", DryAnchor, 7, 0, "Take", static () => Has(Record)),
         new("record", DryAnchor, 5.9f, 0, "Examine", () => IsOver, Puzzle(12001000)),
     ];
-
-    // Its console is open already, and the crane's own player begins there.
-    private static void AtTheCrane(HeadlessSession e, Action<HeadlessSession> play)
-    {
-        e.RunSeconds(1.5);
-        while (!IsFree)
-            e.Press("escape").RunSeconds(1.5);
-        e.Settle();
-        play(e);
-    }
 
     private static void LeafThrough(HeadlessSession e)
     {
