@@ -9,7 +9,7 @@ namespace Duskwharf.RandomPlay;
 /// </summary>
 internal sealed class Storm(HeadlessSession game, Random luck, Action<string> count)
 {
-    private const int FirstRow = 990_000_000, MostRows = 200;
+    private const int FirstRow = 990_000_000, MostRows = 200, MostTries = 2000;
 
     private static readonly string[] keys = ["return", "escape", "e", "left", "right", "up", "down"];
     private static readonly string[] buttons = ["A", "B", "DPadLeft", "DPadRight", "DPadUp", "DPadDown", "Start"];
@@ -130,14 +130,15 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
         Array.ForEach(Sitting.HeldKeys, game.Keys.Release);
         game.Mouse.Up();
         count($"freed by {device}");
+        var tried = new List<string>();
         for (var (tries, calm) = (0, 0); calm < 4; tries++)
         {
             if (IsOver)
                 return null;
-            if (tries == 600)
-                return $"she does not get free by {device} alone after {string.Join(", ", thrown)}";
+            if (tries == MostTries)
+                return $"she does not get free by {device} alone after {string.Join(", ", thrown)}. Her last tries: {string.Join(", ", tried.TakeLast(20))}";
             if (!IsFree)
-                Use(device);
+                tried.Add(Use(device));
             game.RunSeconds(0.5);
             calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0;
         }
@@ -153,25 +154,30 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private static int Followed(int row) => Tables.GetEventExByID(row)!.QTEID != 0 ? Came(row) : EventModel.Instance.GetEventTriggerCount(row + 1);
 
-    private void Use(string device)
+    /// <returns>What she has pressed.</returns>
+    private string Use(string device)
     {
         // A question waits for a yes, which no other keys give.
         var isAsked = InputControl.IsAtAPage && luck.Next(4) > 0;
-        if (device == "keys")
-            game.Keys.Press(luck.GetItems(isAsked ? ["left", "return"] : keys, 1)[0]);
-        else if (device == "pad")
-            pad.Press(luck.GetItems(isAsked ? ["DPadLeft", "A"] : buttons, 1)[0]);
+        if (device == "mouse")
+            return UseMouse();
+        var pressed = luck.GetItems(device == "pad" ? isAsked ? ["DPadLeft", "A"] : buttons : isAsked ? ["left", "return"] : keys, 1)[0];
+        if (device == "pad")
+            pad.Press(pressed);
         else
-            UseMouse();
+            game.Keys.Press(pressed);
+        return pressed;
     }
 
-    private void UseMouse()
+    private string UseMouse()
     {
         var places = new List<Vector2>();
         foreach (var root in Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).ToList())
             VirtualPointer.CollectTargets(root, places);
-        game.Mouse.MoveTo(places is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : places[luck.Next(places.Count)]);
+        var (place, button) = (places is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : places[luck.Next(places.Count)], luck.Next(4) == 0 ? 1 : 0);
+        game.Mouse.MoveTo(place);
         game.Run(1);
-        game.Mouse.Click(luck.Next(4) == 0 ? 1 : 0);
+        game.Mouse.Click(button);
+        return $"{(button == 0 ? "left" : "right")} at {place} of {places.Count}";
     }
 }

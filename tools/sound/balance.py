@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Balances all sounds in content/: each is measured as the ear weighs it, and told by a tag how loud the game is to play it.
-The samples stay as they are. Run it after adding or changing a sound; with --list it only shows what it would do.
+The samples stay as they are, unless an effect starts late or breaks off, or a loop clicks at its seam: that is mended.
+Run it after adding or changing a sound; with --list it only shows what it would do.
 
 Needs (Debian): apt install python3-numpy python3-scipy vorbis-tools
 """
@@ -15,6 +16,7 @@ import dsp
 
 TAG = "REPLAYGAIN_TRACK_GAIN"
 HIGHEST_PEAK = -2
+LOOPS = r"music|ambience|_loop|steps_"
 
 # The first that fits a file's path counts. Loudness is in LUFS, from and to; what lies between is left alone.
 KINDS = [
@@ -37,15 +39,20 @@ KINDS = [
 def balance(file):
     name = file.relative_to(dsp.CONTENT).as_posix()
     measure, _, (low, high) = next(kind for kind in KINDS if re.search(kind[1], name))
-    x = dsp.load(file)
+    tags = subprocess.run(["vorbiscomment", "-R", "-l", file], check=True, capture_output=True, text=True).stdout.splitlines()
+    x, loops = dsp.load(file), re.search(LOOPS, name)
+    cleaned = dsp.clean(x, loops)
+    mended = cleaned is not x
+    if mended and "--list" not in sys.argv:
+        (dsp.close if loops else dsp.encode)(cleaned, file, 3)
+    x = cleaned
     level, peak = measure(x), dsp.true_peak(x)
     gain = round(float(min(np.clip(level, low, high) - level, HIGHEST_PEAK - peak)), 1)
     gain = 0.0 if abs(gain) < 0.3 else gain
-    tags = subprocess.run(["vorbiscomment", "-R", "-l", file], check=True, capture_output=True, text=True).stdout.splitlines()
     wanted = [tag for tag in tags if not tag.startswith(TAG)] + ([f"{TAG}={gain:+} dB"] if gain else [])
-    if "--list" not in sys.argv and wanted != tags:
+    if "--list" not in sys.argv and (mended or wanted != tags):
         subprocess.run(["vorbiscomment", "-R", "-w", file], check=True, input="".join(tag + "\n" for tag in wanted), text=True)
-    return f"{name:45}{len(x) / dsp.RATE:7.2f} s {level:6.1f} LUFS {gain:+6.1f} dB, peak {peak + gain:6.1f}"
+    return f"{name:45}{len(x) / dsp.RATE:7.2f} s {level:6.1f} LUFS {gain:+6.1f} dB, peak {peak + gain:6.1f}" + ", ends mended" * mended
 
 
 with ThreadPoolExecutor() as pool:

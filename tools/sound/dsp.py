@@ -84,6 +84,26 @@ def fold(x, n):
     return out
 
 
+def clean(x, loops):
+    """The same sound with clean ends, or x itself if it has them: an effect starts at once and fades out, and a loop meets its start."""
+    level = np.abs(x.reshape(len(x), -1)).max(1)
+    column = (lambda ramp: ramp) if x.ndim == 1 else (lambda ramp: ramp[:, None])
+    if loops:
+        n = RATE // 100
+        near = np.concatenate([x[-n:], x[:n]])
+        if np.abs(x[0] - x[-1]).max() <= max(0.002, np.percentile(np.abs(np.diff(near, axis=0)), 99)):
+            return x
+        turn = np.linspace(0, np.pi / 2, n)
+        return np.concatenate([x[:n] * column(np.sin(turn)) + x[-n:] * column(np.cos(turn)), x[n:-n]])
+    start = int(np.argmax(level > level.max() / 100))
+    if start > RATE // 25:
+        x = x[start - RATE // 200:]
+    if level[-RATE // 250:].max() > level.max() / 50:
+        n = min(len(x) // 4, RATE * 3 // 20)
+        x = np.concatenate([x[:-n], x[-n:] * column(0.5 + 0.5 * np.cos(np.linspace(0, np.pi, n)))])
+    return x
+
+
 def pan(x, where):
     """Mono to stereo; where is -1 (left) to 1 (right)."""
     a = (where + 1) * np.pi / 4

@@ -37,16 +37,16 @@ internal sealed class Artwork : IDisposable
         new Vector2(Kept.Right, whole.Height - Kept.Top) / new Vector2(whole.Width, whole.Height));
 
     /// <exception cref="ContentException">The file cannot be drawn.</exception>
-    public static Artwork Render(string file, byte[] bytes)
+    public static Artwork Render(ArtFile file)
     {
-        var root = Markup.Parse(file, bytes).Expect("svg");
+        var root = Markup.Parse(file.Name, file.Bytes).Expect("svg");
         var frame = FrameOf(root);
         var pixels = Vector2.Max(Vector2.One, Vector2.Round(frame.Size * Resolution));
         using var svg = new SKSvg();
         SKPicture picture;
         try
         {
-            picture = svg.Load(new MemoryStream(bytes)) ?? throw new InvalidDataException("it is empty");
+            picture = svg.Load(new MemoryStream(file.Bytes), null, file.Place) ?? throw new InvalidDataException("it is empty");
         }
         catch (Exception refused)
         {
@@ -57,7 +57,7 @@ internal sealed class Artwork : IDisposable
         canvas.Clear();
         canvas.Scale(pixels.X / picture.CullRect.Width, pixels.Y / picture.CullRect.Height);
         canvas.DrawPicture(picture);
-        return new Artwork(Path.GetFileNameWithoutExtension(file), frame, root["data-border"], Softness.Shrink(bitmap));
+        return new Artwork(Path.GetFileNameWithoutExtension(file.Name), frame, root["data-border"], Softness.Shrink(bitmap));
     }
 
     /// <exception cref="ContentException">There is no usable viewBox.</exception>

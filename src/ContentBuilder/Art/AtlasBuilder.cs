@@ -14,17 +14,17 @@ internal static class AtlasBuilder
     public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output) =>
     [
         .. source.Files("art/", ".svg").GroupBy(file => file[..file.LastIndexOf('/')]).Where(folder => folder.Key != "art").AsParallel().AsOrdered()
-            .SelectMany(folder => Build(folder.Key, folder.ToDictionary(file => file, file => File.ReadAllBytes(source.PathOf(file))), output)),
+            .SelectMany(folder => Build(folder.Key, [.. folder.Select(file => new ArtFile(file, source.PathOf(file)))], output)),
     ];
 
-    private static IEnumerable<ContentProblem> Build(string folder, Dictionary<string, byte[]> sources, OutputFolder output)
+    private static IEnumerable<ContentProblem> Build(string folder, ArtFile[] sources, OutputFolder output)
     {
         var fingerprint = Fingerprint(sources);
         if (output.TryKeep(folder + ".stamp", fingerprint))
             return [];
 
         var problems = new ConcurrentBag<ContentProblem>();
-        var artworks = sources.AsParallel().AsOrdered().Select(file => TryRender(file.Key, file.Value, problems)).OfType<Artwork>().ToList();
+        var artworks = sources.AsParallel().AsOrdered().Select(file => TryRender(file, problems)).OfType<Artwork>().ToList();
         var pages = Page.Pack(artworks).Select((page, number) => (Page: page, File: $"{folder}.{number}{PackedPixels.Extension}")).ToList();
         Parallel.ForEach(pages, page => output.Write(page.File, page.Page.ToPixels()));
         var entries = pages.SelectMany(page => page.Page.Placed, (page, one) => Entry(one.Artwork, one.Place, Path.GetFileName(page.File)));
@@ -36,11 +36,11 @@ internal static class AtlasBuilder
         return problems.OrderBy(problem => problem.File, StringComparer.Ordinal);
     }
 
-    public static Artwork? TryRender(string file, byte[] bytes, ConcurrentBag<ContentProblem> problems)
+    public static Artwork? TryRender(ArtFile file, ConcurrentBag<ContentProblem> problems)
     {
         try
         {
-            return Artwork.Render(file, bytes);
+            return Artwork.Render(file);
         }
         catch (ContentException broken)
         {
@@ -66,6 +66,6 @@ internal static class AtlasBuilder
 
     private static XAttribute Numbers(string name, params float[] numbers) => new(name, string.Join(' ', numbers.Select(System.Xml.XmlConvert.ToString)));
 
-    public static string Fingerprint(Dictionary<string, byte[]> sources) => $"{Edition} " + Convert.ToHexString(
-        SHA256.HashData([.. sources.SelectMany(file => Encoding.UTF8.GetBytes(file.Key).Concat(SHA256.HashData(file.Value)))]));
+    public static string Fingerprint(params ArtFile[] sources) =>
+        $"{Edition} " + Convert.ToHexString(SHA256.HashData([.. sources.SelectMany(static file => file.Fingerprint)]));
 }

@@ -10,6 +10,9 @@ internal static class CheckArt
         foreach (var svg in source.Markups("art/", ".svg"))
         {
             ContentProblems.Catch<object>(svg.File, () => Artwork.FrameOf(svg));
+            var art = new ArtFile(svg.File, source.PathOf(svg.File));
+            foreach (var image in svg.AndAllBelow().Where(element => element.Name == "image" && !File.Exists(art.PathTo(element["href"] ?? ""))))
+                image.Report("href", "shows a picture that is not there");
             foreach (var text in svg.AndAllBelow().Where(element => element.Name == "text"))
                 text.Report("", "pictures hold no text: use a text object over the picture, or a path");
         }

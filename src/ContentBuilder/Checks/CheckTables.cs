@@ -3,6 +3,21 @@ namespace Duskwharf.Building;
 /// <summary>Every row can be read and leads to what there is, and every text is there in all languages.</summary>
 internal static class CheckTables
 {
+    private const string AllQuotationMarks = "\"'‘’‚“”„«»‹›「」『』《》〈〉";
+
+    /// <summary>One pair for each language, with the apostrophe, and with what marks a title or a quotation within another.</summary>
+    private static readonly Dictionary<string, string> quotationMarks = new()
+    {
+        [nameof(LocalizationDefineDefine.English)] = "“”’",
+        [nameof(LocalizationDefineDefine.German)] = "„“’",
+        [nameof(LocalizationDefineDefine.French)] = "«»’",
+        [nameof(LocalizationDefineDefine.Spanish)] = "«»",
+        [nameof(LocalizationDefineDefine.ChineseSimplified)] = "“”《》",
+        [nameof(LocalizationDefineDefine.ChineseTraditional)] = "「」《》",
+        [nameof(LocalizationDefineDefine.Japanese)] = "「」『』",
+        [nameof(LocalizationDefineDefine.Korean)] = "“”",
+    };
+
     public static void Run(SourceFolder source)
     {
         // Numbers and files that lead nowhere are reported while the rows are read.
@@ -33,8 +48,13 @@ internal static class CheckTables
     {
         foreach (var column in RowFormat.Of(text.GetType()).Columns.Where(column => column.Property.Name != nameof(LocalizationDefineDefine.backup)))
         {
-            if (column.Property.GetValue(text) is "")
+            if (column.Property.GetValue(text) is not string words)
+                continue;
+            var own = quotationMarks[column.Property.Name];
+            if (words is "")
                 element.Report(column.Property.Name, "is missing");
+            else if (words.Where(AllQuotationMarks.Contains).Except(own).ToList() is [var mark, ..])
+                element.Report(column.Property.Name, $"quotes with {mark} and not with {own}");
         }
     }
 }

@@ -56,6 +56,18 @@ public sealed class Global : SceneSingleton<Global>
         _ChangeSceneTask.Routine = Routines.Run(ShowSceneTask(), this);
     }
 
+    /// <summary>For whoever leaves the game: the level stands still, so that nothing more comes of it, and fades with her in it.</summary>
+    public IEnumerator FadeForGood()
+    {
+        InputControl.TakeControl(this);
+        InputControl.StopTime(this);
+        while (_Image.Color.A < 1)
+        {
+            _Image.Color = _Image.Color with { A = Mathx.MoveTowards(_Image.Color.A, 1, _ChangeCoefficient * Clock.RealStep) };
+            yield return null;
+        }
+    }
+
     /// <summary>Dialogues and level movies call it in pairs: true as they open, false as they close.</summary>
     public void OnUIStatus(bool active)
     {

@@ -61,6 +61,9 @@ public sealed class Main : SceneSingleton<Main>
 
     public void BackToStartScene() => Routines.Run(ReStartThread());
 
+    /// <summary>Out of a level that is seen.</summary>
+    public void LeaveForStartScene() => Routines.Run(LeaveLevel());
+
     public void QuitGame() => App.Quit();
 
     /// <summary>The back-quote key shows and hides the developer console.</summary>
@@ -121,6 +124,13 @@ public sealed class Main : SceneSingleton<Main>
         LevelRoot.TransformWithDoor = true;
         LoadCurrentLevel();
         yield return null;
+    }
+
+    private IEnumerator LeaveLevel()
+    {
+        if (Global.Init is { } picture)
+            yield return picture.FadeForGood();
+        yield return ReStartThread();
     }
 
     private IEnumerator ReStartThread()

@@ -120,6 +120,15 @@ public static partial class InputControl
         return isDown;
     }
 
+    /// <summary>Whether the confirm key is down. Call it once in every frame, as <see cref="ReadStepInUI"/>.</summary>
+    public static bool ReadHeldConfirmInUI()
+    {
+        // The plan answers that a key is held only to those who have asked whether it went down.
+        var isHeld = GetAKeyDownInUI() | GetAKeyMoveInUI();
+        GetAKeyUpInUI();
+        return isHeld;
+    }
+
     /// <summary>The direction pushed in this frame on a board or in a puzzle; one at a time.</summary>
     public static Vector2 ReadStepInGamePlaySystem() =>
         GetLeftAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitX

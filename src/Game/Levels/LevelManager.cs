@@ -8,6 +8,9 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 {
     private const int NoLevel = -1;
 
+    // They show something that stands in the level, and go with it.
+    private static readonly UIType[] viewsOfThings = [UIType.UI_TABLE, UIType.UI_LOCKELEVATOR, UIType.UI_OPTIONGROUP];
+
     private readonly Slot LoadTask = new();
     private SceneObject? holder;
     private SceneObject? NowLevel;
@@ -57,6 +60,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         if (GetNowLevel() is not { } level)
             return;
         LevelId = NoLevel;
+        Array.ForEach(viewsOfThings, static view => UIManager.Instance?.CloseUI(view));
         RoleManager.Instance?.GetRole()?.LeaveLevel(level);
         level.DestroyNow();
         (MainCamera, NowLevel) = (null, null);

@@ -79,7 +79,7 @@ public sealed class BuilderTests : IDisposable
         ];
         Assert.Equal(expected, Build());
 
-        Write("texts/signs.xml", """<texts><text id="1"><English>Shut</English></text></texts>""");
+        Write("texts/signs.xml", """<texts><text id="1"><English>Shut</English><German>"Zu"</German></text></texts>""");
         Assert.Equal(7, Build().Count(problem => problem.StartsWith("texts/signs.xml")));
     }
 
@@ -97,6 +97,28 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(
             [("changed.0.pixels", false), ("kept.0.pixels", true)],
             Directory.GetFiles(Output, "*.pixels", SearchOption.AllDirectories).Order().Select(file => (Path.GetFileName(file), File.ReadAllText(file) == "old")));
+    }
+
+    [Fact]
+    public void APictureShowsAPartOfAnotherAndFollowsItsChanges()
+    {
+        Write("art/large/flag.svg", Flag);
+        Write("art/small/part.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="200 0 100 100"><image href="../large/flag.svg" width="400" height="300"/></svg>""");
+        Assert.Empty(Build());
+        Assert.Equal(SKColors.Red, Middle());
+        Write("art/large/flag.svg", Flag.Replace("red", "blue"));
+        Assert.Empty(Build());
+        Assert.Equal(SKColors.Blue, Middle());
+        File.Delete(Path.Combine(Source, "art/large/flag.svg"));
+        Assert.Equal(["art/small/part.svg 1 href"], Build());
+
+        SKColor Middle()
+        {
+            using var e = Engine.Headless(Output);
+            e.Make("""<object><Camera/><object pos="-2.5 0.5"><SpriteRenderer sprite="small/part"/></object></object>""");
+            using var picture = e.Picture(192, 108);
+            return picture.GetPixel(96, 54);
+        }
     }
 
     [Fact]

@@ -31,14 +31,17 @@ public sealed class LanguageTests
         Assert.Equal((expected, ""), (LocalizationManager.Instance.GetCurLocal(1), LocalizationManager.Instance.GetCurLocal(2)));
     }
 
-    [Fact]
-    public void NoLineEndsBetweenAFrenchWordAndItsMark()
+    [Theory]
+    [InlineData(GameLanguage.French, "« 20 h 09, corne. » Et M. Pell ?", "«_20_h_09, corne._» Et M._Pell_?")]
+    [InlineData(GameLanguage.German, "41 kg im Kran. J. D.", "41_kg im Kran. J._D.")]
+    [InlineData(GameLanguage.ChineseSimplified, "T. 奥雷尔，十 点", "T._奥雷尔，十 点")]
+    public void NoLineEndsWithinANameOrAMeasureOrBeforeAFrenchMark(GameLanguage language, string written, string expected)
     {
         using var e = Engine.Headless();
-        var tables = new Config { LocalizationDefine = { new() { ID = 1, French = "« 20 h 09, corne. » Et M. Pell ?" } } };
+        var tables = new Config { LocalizationDefine = { new() { ID = 1, French = written, German = written, ChineseSimplified = written } } };
         DataConfigContainer.AnalyzeConfig(TableFile.Write(tables));
-        LocalizationManager.Instance.CurLanguage = GameLanguage.French;
-        Assert.Equal("«_20_h_09, corne._» Et M._Pell_?", LocalizationManager.Instance.GetCurLocal(1).Replace('\u00A0', '_'));
+        LocalizationManager.Instance.CurLanguage = language;
+        Assert.Equal(expected, LocalizationManager.Instance.GetCurLocal(1).Replace('\u00A0', '_'));
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class ConsoleTests
             [
                 "事件id:901 事件名字:plain 事件类型:Event_Condition 最大触发次数:N 初始状态:Unknown 事件执行次数:0 事件状态:InActivity",
                 "事件id:902 事件名字: 事件类型:Event_Condition 启动延时:0.5 最大触发次数:2 初始状态:Unknown 条件道具列表:Mole key/"
-                    + " 条件任务列表:Find the harbourmasterFind the harbourmaster 反馈对话:7 后续触发事件:901/52/ 事件执行次数:0 事件状态:InActivity",
+                    + " 条件任务列表:Talk to the harbourmaster, at his office doorTalk to the harbourmaster, at his office door 反馈对话:7 后续触发事件:901/52/ 事件执行次数:0 事件状态:InActivity",
             ],
             Answers(e, "ShowGameEventEx 901 902"));
         Assert.Contains("任务是否领取 : 未领取任务是否完成 : 任务未完成 ", Answers(e, "ShowMission 11010002")[0]);

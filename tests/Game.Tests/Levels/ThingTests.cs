@@ -11,6 +11,24 @@ public sealed class ThingTests
 
     private static TableRoot Table => Need("LostProperty/Tray").Need<TableRoot>();
 
+    [Theory]
+    [InlineData(UIType.UI_TABLE)]
+    [InlineData(UIType.UI_LOCKELEVATOR)]
+    [InlineData(UIType.UI_OPTIONGROUP)]
+    public void WhatIsOpenAtAThingGoesWithItsLevel(UIType view)
+    {
+        using var e = Start().In(view == UIType.UI_TABLE ? HarbourOffice : PowerHouse);
+        if (view == UIType.UI_TABLE)
+            Table.Enter();
+        else if (view == UIType.UI_LOCKELEVATOR)
+            e.At(32.75f).Do("Lift");
+        else
+            OptionView.Open(view, [new(), new()], Vector2.Zero, static _ => { });
+        e.RunSeconds(0.6);
+        Assert.False(IsFree);
+        e.LoseLevel(isReload: false);
+    }
+
     [Fact]
     public void TheLiftTakesHerWhereSheHoldsAPassAndSaysWhyNotElsewhere()
     {

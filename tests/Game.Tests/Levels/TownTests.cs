@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Playing;
 
 namespace Duskwharf.Tests;
@@ -39,8 +40,8 @@ public sealed class TownTests
         Assert.Equal(RoleClothes.Cat, Ida.NowRoleClothes);
 
         // Up the riser, over its middle and back.
-        e.WalkTo(5.6f).Do("Climb up").Settle().WalkTo(5.15f).Do("Jump").Settle();
-        e.WalkTo(17).WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.6f).Do("Climb down").Settle();
+        e.WalkTo(5.6f).Do("Climb up").Settle().WalkTo(5.66f).Do("Jump").Settle();
+        e.WalkTo(17).WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.3f).Do("Climb down").Settle();
         e.WalkTo(0.6f).Do("Leave");
         e.RunUntil(() => LevelManager.Instance.LevelId == FurnaceRow, maxFrames: 600);
         e.UntilLevelIsSeen().Settle();
@@ -56,6 +57,26 @@ public sealed class TownTests
         Assert.Equal(0, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
         e.WalkTo(6.8f).RunSeconds(0.8);
         Assert.Equal(1, Need("Front/Wall").Need<SpriteRenderer>().Color.A);
+    }
+
+    [Fact]
+    public void ClocksShowTheHourThatTheStoryHasComeTo()
+    {
+        const int partOfTheDay = 11000401, sheKnowsWhereTheLogWent = 11073007;
+        using var e = Start().In(HornHouse);
+        var hands = Need("Hands").Need<ClockHands>();
+        AssertShows(16, 10, partOfTheDay, EventState.state2);
+        AssertShows(16, 55, sheKnowsWhereTheLogWent, EventState.Activity);
+        AssertShows(23, 50, partOfTheDay, EventState.state3);
+
+        void AssertShows(int hour, int minute, int changed, EventState state)
+        {
+            e.Tell(changed, state);
+            Assert.Equal((hour % 12 * 60 + minute) / 2f, Clockwise(hands.HourHand), 0.01);
+            Assert.Equal(minute * 6, Clockwise(hands.MinuteHand), 0.01);
+        }
+
+        static float Clockwise(SceneObject hand) => (360 - hand.LocalAngle) % 360;
     }
 
     [Theory]

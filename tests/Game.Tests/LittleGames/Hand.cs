@@ -151,7 +151,8 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
 
     private static string? KeyOf(SceneObject target)
     {
-        if (target.Get<HotKey>() is not { } hot)
+        // No pad has digits, so the other ways must do.
+        if (target.Get<HotKey>() is not { } hot || hot.Key.StartsWith("Digit", StringComparison.Ordinal))
             return null;
         return hot.Key switch { "Cancel" => "escape", "Help" => "h", var key => key } is not "" and var named ? named : DataConfigContainer.Tables.GetInputSettingByMyAcitonType(hot.Keyboard!.Value)!.InputKey[0];
     }

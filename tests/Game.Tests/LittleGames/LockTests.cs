@@ -4,7 +4,7 @@ namespace Duskwharf.Tests;
 
 public sealed class LockTests
 {
-    private const int Spring = 12002900, Keypad = 12001150, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
+    private const int Spring = 12002900, Keypad = 12001150, KeypadIsOpen = 12001170, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900;
 
     [Fact]
     public void WhoStaysAfterAWrongCodeHasTypedNothing()
@@ -15,6 +15,20 @@ public sealed class LockTests
         Assert.Equal(Signs, LittleGameViewEx.Instance!.Playing?.ID);
         var game = hand.Board.Need<NewEncodingPwdLock>();
         Assert.All(game.InputPrinterList, cell => Assert.Equal(game.NoInputSprite, cell.Sprite));
+    }
+
+    [Fact]
+    public void TheDigitsOfEitherRowWorkAKeypad()
+    {
+        using var e = Open(Keypad, out _);
+        e.RunSeconds(0.5);
+        foreach (var key in (string[])["0", "keypad7", "3", "keypad6"])
+        {
+            e.Keys.Press(key);
+            e.RunSeconds(0.4);
+        }
+        e.RunSeconds(3);
+        Assert.Equal(1, Triggers(KeypadIsOpen));
     }
 
     // @ is pushed, o is another latch, and a bar is the broken side of the slot that it touches.

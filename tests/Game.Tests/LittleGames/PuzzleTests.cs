@@ -288,6 +288,7 @@ public sealed class WordsPuzzleTests : PuzzleTests
             if (board.Find("Strip/Keys")?.Children is [.., var lastKey] && board.Find("Strip/Ways")?.Children is [var firstWay, ..]
                 && lastKey.Rect.Bounds.Max.X > firstWay.Rect.Bounds.Min.X)
                 tooLong.Add($"The strip of {solution.GameId} in {language}.");
+            tooLong.AddRange(Edges.Touched(board).Select(problem => $"{language}: {problem}"));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
     }

@@ -24,6 +24,7 @@ public sealed class CraneTests : IDisposable
         e.SortTheBoxes();
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
         e.LiftTheChest();
+        e.Settle();
         AssertTheChestIsOnItsTrestles();
     }
 
@@ -96,7 +97,7 @@ public sealed class CraneTests : IDisposable
     {
         using var e = MachineHall.Enter(Machine, data);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.UntilSaved().At(HandConsole).Do("Operate").RunSeconds(1.5);
+        e.UntilSaved().At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
         e.Press("right").RunSeconds(2.5);
         e.Press("e").RunSeconds(after);
         Main.Instance!.LoadLastArchive();
@@ -120,7 +121,7 @@ public sealed class CraneTests : IDisposable
 
     private static void Operate(HeadlessSession e, params string[] keys)
     {
-        e.At(HandConsole).Do("Operate").RunSeconds(1.5);
+        e.At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
         foreach (var key in keys)
             Await(e.Press(key));
     }

@@ -22,7 +22,7 @@ internal static class CraneWork
         /// <summary>The small one to the left, and the large one to the right.</summary>
         public void SortTheBoxes()
         {
-            e.GoAlong(HandConsole).Do("Operate").RunSeconds(1.5);
+            e.OpenConsole(HandConsole, "Operate the magnet");
             if (Crane.DiscObject.GetBelow<ElectromagneticObject>() is not null)
                 e.Order("e");
             var (small, large) = (Crane.PintSizedFerruginousBox!, Crane.ManSizedFerruginousBox!);
@@ -37,23 +37,32 @@ internal static class CraneWork
         /// <summary>Left, and lift; and again, if the trolley did not stand on the right.</summary>
         public void LiftTheChest()
         {
-            e.GoAlong(RoutePanel).Do("Operate").RunSeconds(0.5);
+            e.OpenConsole(RoutePanel, "Operate the order lines");
             foreach (var (order, signal) in signals.Index())
                 e.Plug(order, signal);
-            e.Press("escape").Settle().GoAlong(ProgramPanel).Do("Operate").RunSeconds(0.5);
+            e.Press("escape").Settle().OpenConsole(ProgramPanel, "Operate the program");
             while (NextMove() is var (connector, way))
                 e.Slide(connector, way);
             e.Press("escape").Settle();
             for (var launches = 0; launches < Points && Sleuth.StateOf(ChestOnTrestles) != EventState.Activity; launches++)
             {
-                e.GoAlong(Lever).Do("Operate").RunSeconds(1.5);
+                e.OpenConsole(Lever, "Operate the lever");
                 e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(1);
                 e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
+                e.RunSeconds(0.5);
                 if (Sleuth.StateOf(ChestOnItsWay) == EventState.Activity)
-                    e.RunUntil(static () => Sleuth.StateOf(ChestOnTrestles) == EventState.Activity && (Sleuth.IsFree || Sleuth.Talk is not null), maxFrames: 4000);
+                    e.RunUntil(static () => Sleuth.StateOf(ChestOnTrestles) == EventState.Activity, maxFrames: 4000);
                 else
                     e.ReadLines().Press("escape").Settle();
             }
+        }
+
+        // It may be open already.
+        private void OpenConsole(float x, string verb)
+        {
+            if (Sleuth.IsFree)
+                e.GoAlong(x).Do(verb);
+            e.RunSeconds(1.5);
         }
 
         private void Carry(ElectromagneticObject box, int to)

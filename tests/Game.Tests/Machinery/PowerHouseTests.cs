@@ -123,7 +123,7 @@ public sealed class PowerHouseTests : IDisposable
 
     private void TurnTheBox()
     {
-        At(12.8f, 2.1f).Do("Open").RunSeconds(0.5);
+        At(12.8f, 2.1f).Do("Turn").RunSeconds(0.5);
         e.Press("e").RunSeconds(1);
         e.Press("escape").Settle();
     }

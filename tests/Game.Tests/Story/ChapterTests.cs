@@ -5,11 +5,14 @@ namespace Duskwharf.Tests;
 
 public sealed class ChapterOneTests : RoadTests
 {
+    private const int MoleKey = 11010001, BurntWick = 11030001;
+
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
-    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterOne(), "chapter1", controls, 11010001, 11010002, 11010003);
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterOne(), "chapter1", controls, [11010001, 11010002, 11010003], static () =>
+        Assert.Equal((HarbourOffice, false, true), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick))));
 
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterOne());
@@ -40,7 +43,7 @@ public sealed class ChapterTwoTests : RoadTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
-    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterTwo(), "chapter2", controls, 11020001, 11020002, 11020003);
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterTwo(), "chapter2", controls, [11020001, 11020002, 11020003]);
 
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterTwo());
@@ -62,7 +65,7 @@ public sealed class ChapterThreeTests : RoadTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
-    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterThree(), "chapter3", controls, 11043001, 11073001, 11103001);
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterThree(), "chapter3", controls, [11043001, 11073001, 11103001]);
 
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterThree());
@@ -83,10 +86,29 @@ public sealed class ChapterFourTests : RoadTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
-    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterFour(), "chapter4", controls, 11004001, 11004002, 11004003);
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterFour(), "chapter4", controls, [11004001, 11004002, 11004003], static () =>
+        Assert.Equal(MailQuay, LevelManager.Instance.LevelId));
 
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterFour());
+
+    [Fact]
+    public void WhoeverWalksTheRoadInAnotherOrderGetsThereToo()
+    {
+        string[] lastFirst =
+        [
+            "brass hand", "photograph", "Corporal Brass", "signal book", "cupboard", "Pell’s notes", "digital gate", "keypad", "vault", "charge", "Pell",
+            "Sel", "shadow machine", "saltwort", "drawers", "bench", "Tam", "who said what",
+        ];
+        var road = new ChapterFour();
+        using var e = road.Open();
+        for (var steps = 0; road.Next is { } next; steps++)
+        {
+            Assert.True(steps < 2 * road.Errands.Count, $"She goes in circles before {next.Name}.");
+            var other = lastFirst.Select(name => road.Errands.Single(errand => errand.Name == name)).FirstOrDefault(static errand => !errand.IsDone());
+            road.Do(e, next.Level == OldQuay ? next : other ?? next);
+        }
+    }
 }
 
 public sealed class BrokenOffChapterFourTests : RoadTests

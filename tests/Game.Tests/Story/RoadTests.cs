@@ -6,19 +6,22 @@ namespace Duskwharf.Tests;
 /// <summary>Every chapter leads to its end, on foot and by the puzzles' own solutions. Each has classes, and so cores, of its own.</summary>
 public abstract class RoadTests
 {
+    private const double Patience = 900;
+
     private static readonly string[] waysOut = ["return", "return", "right", "escape", "down"];
 
-    private protected static void PlayAsWritten(Road road, string transcript, Controls controls, params int[] savePoints)
+    private protected static void PlayAsWritten(Road road, string transcript, Controls controls, int[] savePoints, Action? end = null)
     {
         using var e = road.Open(controls: controls);
         while (road.Next is { } errand)
         {
             road.Said.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
-            road.Do(e, errand);
+            road.Do(e, errand, asTold: true);
             Assert.True(errand.IsDone() || road.IsOver, $"{errand.Name} leads to nothing.\n{string.Join('\n', road.Said)}\n{string.Join('\n', e.Errors())}");
         }
         Assert.Equal(Transcripts.Read(transcript), road.Said.Where((line, i) => i == 0 || line != road.Said[i - 1]));
         Assert.Equal(savePoints, ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(point => point.Data!.CurrentChapterID == road.Chapter).Select(static point => point.NodeID));
+        end?.Invoke();
         Assert.Empty(e.Errors());
     }
 
@@ -26,14 +29,15 @@ public abstract class RoadTests
     private protected static void BreakOffEveryErrand(Road road, double after, bool isDone)
     {
         using var data = new TempFolder();
-        var brokenOff = new HashSet<string>();
+        var (brokenOff, starts) = (new HashSet<string>(), 0);
         for (var isOver = false; !isOver;)
         {
             using var e = road.Open(data);
+            Assert.True(++starts < 3 * road.Errands.Count, $"She goes in circles before {road.Next?.Name}.");
             for (e.GetOutOfIt(new(1)); !(isOver = road.Next is null);)
             {
                 var errand = road.Next!;
-                var isBegun = road.Begin(e, errand);
+                var isBegun = road.Begin(e, errand, asTold: true);
                 var isFirst = brokenOff.Add(errand.Name);
                 if (isFirst && isBegun && isDone)
                     errand.Do?.Invoke(e);
@@ -44,19 +48,22 @@ public abstract class RoadTests
                 }
                 if (isBegun)
                     road.Finish(e, errand);
+                Assert.True(errand.IsDone() || road.IsOver, $"{errand.Name} leads to nothing any more.");
             }
             Assert.Empty(e.Errors());
         }
         Assert.True(brokenOff.Count >= road.Errands.Count - 2, string.Join(", ", brokenOff));
     }
 
-    /// <summary>Before each errand, and in the Power House on all its floors, since each of its machines feeds or starves the others.</summary>
-    private protected static void TryEverythingOutOfTurn(Road road)
+    /// <summary>Before each errand, and in the Power House on all its floors, since each of its machines feeds or starves the others. Those outside the light have tests of their own.</summary>
+    internal static void TryEverythingOutOfTurn(Road road)
     {
         using var e = road.Open();
-        for (var tried = new HashSet<string>(); road.Next is { } errand;)
+        for (var (tried, steps) = (new HashSet<string>(), 0); road.Next is { } errand; steps++)
         {
-            if (!tried.Add(errand.Name))
+            Assert.True(steps < 4 * road.Errands.Count, $"She goes in circles before {errand.Name}.");
+            Player.Of(e).LosesPatienceAt = Clock.Now + Patience;
+            if (errand.Level == OutsideTheLight || !tried.Add(errand.Name))
             {
                 road.Do(e, errand);
                 continue;

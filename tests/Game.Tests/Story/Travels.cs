@@ -51,7 +51,7 @@ internal static class Travels
         [CraneYard] = [new(14.45f, 0, 14.45f, new(3.66f))],
         [PowerHouse] = [new(2, 0, 5.1f, new(2.1f, 4.8f, 15.7f)), new(19.7f, 0, 19.7f, new(2.1f, 19, 34)), new(31.2f, 2.1f, 31.2f, new(4.2f, 19, 34))],
         [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 17, 22))],
-        [ThePipes] = [new(5.6f, 0, 5.6f, new(2))],
+        [ThePipes] = [new(5.6f, 0, 5.3f, new(2))],
         [HornHouse] = [new(6.7f, 0, 6.7f, new(2.1f))],
         [StrongRoom] = [new(3.1f, 0, 0.95f, new(1.92f))],
     };
@@ -71,6 +71,17 @@ internal static class Travels
                 e.UntilLevelIsSeen().Settle(transcript);
             }
             return e;
+        }
+
+        /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
+        public HeadlessSession DoAsTold(string verb)
+        {
+            if (!Verbs.Contains(verb))
+            {
+                var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
+                Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
+            }
+            return e.Do(verb);
         }
 
         public HeadlessSession GoTo(float x, float floor) => e.ToFloor(x, floor).GoAlong(x);

@@ -16,6 +16,10 @@ public sealed class CreditsTests
         e.Keys.Release("up");
         e.RunSeconds(1);
         Assert.Equal(0, page.Offset);
+        e.Keys.Hold("e");
+        e.RunSeconds(1);
+        e.Keys.Release("e");
+        Assert.InRange(page.Offset, 400, 700);
         e.Press("escape");
         Assert.Equal(["Credits"], Focused("Title/LoginButtons"));
         Assert.Empty(e.Errors());

@@ -6,7 +6,7 @@ public sealed class FitTests
 {
     private static readonly string[] madeLater =
     [
-        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
+        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "ui/hint", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
         LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath, UnsavedQuestion.TemplatePath,
     ];
 
@@ -28,14 +28,15 @@ public sealed class FitTests
             Try(Need("CutScene/Panel/Text"), tables.Dialog.Where(line => line.IsCG).Select(line => line.Text));
             Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
             Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
-            Try(Need("Memo/Panel/Words"), tables.Mission.Select(mission => mission.Name));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
+            Try(Need("Hint(Clone)/Text"), tables.BackgroundDialog.SelectMany(hint => hint.TextList));
+            Try(Need("Achievement(Clone)/Title"), tables.AchievementAPI.Select(row => row.Title));
+            Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
 
             // The title tells of those before it on a page that scrolls.
             foreach (var trouble in Enum.GetValues<SaveTrouble>().Where(trouble => trouble >= SaveTrouble.IsKeptAside))
                 Measure(Need("Unsaved(Clone)/Words"), SaveNotice.Explain(trouble));
             Measure(Need("UnsavedQuestion(Clone)/Question/Panel/Text"), SaveNotice.Explain(SaveTrouble.CannotBeWritten, UnsavedQuestion.WhatToDo));
-            Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
 

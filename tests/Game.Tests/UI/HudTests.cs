@@ -105,7 +105,7 @@ public sealed class HudTests
     public void TheListFollowsTheMissionsAndIsTheSameAfterAReload()
     {
         using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
-        string[] expected = ["Get into the light", "Take the mole key", "Keep an eye out for T. Orrel"];
+        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Keep an eye out for T.\u00A0Orrel"];
         Assert.Equal(expected, Missions);
         Assert.Equal([true, false], Need("MissionView").AllBelow<UI.Mission.MissionNodeView>().Select(line => line.IsCompleted));
 
@@ -143,7 +143,7 @@ public sealed class HudTests
         e.Press("tab");
         Assert.True(IsShown("Function/Achievement/New"));
         e.Press("down", "down", "e").UntilShown("Achievements/View");
-        Assert.Equal(($"{all.Length + 1}", $"{all.Length + 1}"), (TextAt("Overview/All/Held"), TextAt("Overview/All/Total")));
+        Assert.Equal(($"{all.Length + 1}", $"{all.Length + 1}"), (TextAt("All/Numbers/Held"), TextAt("All/Numbers/Total")));
         e.Press("escape").Run(30);
         Assert.False(IsShown("Function/Achievement/New"));
     }

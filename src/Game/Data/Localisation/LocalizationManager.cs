@@ -43,8 +43,9 @@ public sealed partial class LocalizationManager : PlainSingleton<LocalizationMan
         var text = TextOf(row, CurLanguage).Replace("<br>", "\n");
         if (!CurLanguage.IsChinese())
             text = text.Replace('\u3000', ' ').Replace('\u00A0', ' ');
+        text = WithinOneWord.Replace(text, "\u00A0");
         if (CurLanguage == GameLanguage.French)
-            text = BlankWithoutBreak.Replace(text, "\u00A0");
+            text = BesideFrenchMark.Replace(text, "\u00A0");
         return text.Replace("\\t", "\t");
     }
 
@@ -59,9 +60,13 @@ public sealed partial class LocalizationManager : PlainSingleton<LocalizationMan
 
     public void OnConfigLoaded() => OnLanguageChanged();
 
-    /// <summary>French sets a blank inside its quotation marks, before some marks and around the "h" of a time. No line may end there.</summary>
-    [GeneratedRegex(@" (?=[!:;?»])|(?<=«|\bM\.|\d h) |(?<=\d) (?=h )")]
-    private static partial Regex BlankWithoutBreak { get; }
+    /// <summary>After an initial, and between a number and its unit. No line may end there.</summary>
+    [GeneratedRegex(@"(?<=\b\p{Lu}\.) (?=\p{L})|(?<=\d) (?=(kg|m|h|Uhr|公斤)\b)|(?<=\d h) (?=\d)")]
+    private static partial Regex WithinOneWord { get; }
+
+    /// <summary>French sets a blank inside its quotation marks and before some marks, where no line may end either.</summary>
+    [GeneratedRegex(@" (?=[!:;?»])|(?<=«) ")]
+    private static partial Regex BesideFrenchMark { get; }
 
     private static string TextOf(LocalizationDefineDefine row, GameLanguage language) => language switch
     {

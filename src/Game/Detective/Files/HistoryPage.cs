@@ -43,6 +43,8 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     private LittleGameVirtualButton TopArrow => field ??= Object.Need<LittleGameVirtualButton>("NpcList/Arrow/TopArrow");
 
+    private Slider Slider => field ??= Object.Need<Slider>("NpcList/Arrow/Slider");
+
     private LittleGameVirtualButton BottomArrow => field ??= Object.Need<LittleGameVirtualButton>("NpcList/Arrow/BottomArrow");
 
     /// <param name="param">The number of the one to begin with, if any.</param>
@@ -102,6 +104,13 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     protected abstract (bool Up, bool Down) Ways();
 
+    /// <summary>By keys or pad.</summary>
+    protected virtual void Move(Vector2 way)
+    {
+        if (Math.Abs(way.Y) >= Math.Abs(way.X))
+            Step(-Math.Sign(way.Y));
+    }
+
     protected void TakeFocusBack()
     {
         if (!Panel.Interactive)
@@ -114,7 +123,9 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     protected void ScrollToFocus(bool atOnce = false)
     {
-        (TopArrow.Object.Active, BottomArrow.Object.Active) = Ways();
+        var (up, down) = Ways();
+        var isLong = Slider.Object.Active = List.Range > 0;
+        (TopArrow.Object.Active, BottomArrow.Object.Active) = (up && isLong, down && isLong);
         if (Focused is not { } focused)
             return;
         scrollTarget = List.OffsetToShow(focused);
@@ -137,7 +148,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
             return;
         if (Math.Abs(scrollTarget - List.Offset) > 0.5f)
             List.Offset = Mathx.Lerp(List.Offset, scrollTarget, Math.Min(1, MoveSpeed * Clock.RealStep));
-        Object.Need<Slider>("NpcList/Arrow/Slider").Value = List.Range > 0 ? 1 - List.Offset / List.Range : 1;
+        Slider.Value = List.Range > 0 ? 1 - List.Offset / List.Range : 1;
         if (_LoseControlTime > 0)
             _LoseControlTime -= Clock.RealStep;
         else if (!Panel.Interactive && InputControl.HasKeys(Object))
@@ -175,9 +186,9 @@ public abstract class HistoryPage : Component, IUIBaseEx
         MoveTime -= Clock.RealStep;
         var pressed = InputControl.GetAxisDownInUI();
         var held = pressed != Vector2.Zero ? pressed : InputControl.GetAxisMoveInUI();
-        if (held != Vector2.Zero && MoveTime <= 0 && Math.Abs(held.Y) >= Math.Abs(held.X))
+        if (held != Vector2.Zero && MoveTime <= 0)
         {
-            Step(-Math.Sign(held.Y));
+            Move(held);
             MoveTime = pressed != Vector2.Zero ? MoveIntervalStart : MoveInterval;
         }
         if (InputControl.GetAxisUpInUI())

@@ -4,6 +4,9 @@ namespace Duskwharf;
 [Needs("NpcInfo", "Button_Image")]
 public sealed class NpcHistoryNewView : HistoryPage
 {
+    // As the grid of the list has them.
+    private const int Columns = 4;
+
     private readonly List<NpcChooseItem> Items = [];
 
     public override UIType type { get; set; } = UIType.UI_NPCHISTORY;
@@ -45,7 +48,7 @@ public sealed class NpcHistoryNewView : HistoryPage
         Items.ForEach(static item => item.Object.DestroyNow());
         Items.Clear();
         CurItem = null;
-        foreach (var row in HistoryModel.GetNpcInfoShowingDefines())
+        foreach (var row in HistoryModel.GetNpcInfoShowingDefines().OrderBy(static row => HistoryModel.Instance.GetNpcInfoById(row.ID, isCreate: false) is null))
         {
             var item = Templates.Make(NpcItemGo, Content).Need<NpcChooseItem>();
             item.Fill(row, () => OnNpcItemClick(item));
@@ -77,6 +80,14 @@ public sealed class NpcHistoryNewView : HistoryPage
 
     protected override void ShowDown(bool isDown) => CurItem?.IsDown = isDown;
 
+    protected override void Move(Vector2 way)
+    {
+        if (Math.Abs(way.X) > Math.Abs(way.Y))
+            Step(Math.Sign(way.X));
+        else
+            Step(-Math.Sign(way.Y) * Columns);
+    }
+
     protected override (bool Up, bool Down) Ways() => (CurItem != Items.FirstOrDefault(), CurItem != Items.LastOrDefault());
 
     private void Choose(NpcChooseItem item)
@@ -96,6 +107,8 @@ public sealed class NpcHistoryNewView : HistoryPage
 [Needs("Icon")]
 public sealed class NpcChooseItem : HistoryEntry
 {
+    public required Sprite KnownSprite, UnknownSprite;
+
     public void SetIcon(string spriteName)
     {
         var icon = Object.Need<Image>("Icon");
@@ -105,7 +118,9 @@ public sealed class NpcChooseItem : HistoryEntry
     public override void Fill(NpcInfoDefine row, Action onClick)
     {
         base.Fill(row, onClick);
-        SetIcon(HistoryModel.Instance.GetNpcInfoById(row.ID, isCreate: false) is null ? "" : row.Icon);
+        var isKnown = HistoryModel.Instance.GetNpcInfoById(row.ID, isCreate: false) is not null;
+        SetIcon(isKnown ? row.Icon : "");
+        (Object.Need<Image>().Sprite, Object.Need("Name").Active) = (isKnown ? KnownSprite : UnknownSprite, isKnown);
     }
 }
 

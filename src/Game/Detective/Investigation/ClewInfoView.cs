@@ -10,6 +10,10 @@ public sealed class ClewInfoView : Component
     public required CustomUIButton CloseButton;
     public required Animator ViewAnimator;
 
+    /// <summary>Hers, in what she wears.</summary>
+    public Image? Portrait;
+
+    private const string Mood = "ida_dry";
     private const float CloseSeconds = 0.335f;
 
     private readonly Slot closing = new();
@@ -27,6 +31,7 @@ public sealed class ClewInfoView : Component
         closing.Stop();
         Manager.AudioOnClewClicked?.Play();
         TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
+        Portrait?.Sprite = Conversation.Portrait(Mood) ?? Portrait.Sprite;
         Object.Active = Manager.IsLoseControl = true;
         InputControl.TakeKeys<UIInput>(this);
     }

@@ -221,13 +221,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private void LittleGameComplate()
     {
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
-
-        // Somebody may be speaking over it.
-        if (IsActive || game is null)
-            UIManager.Instance!.HideCurUI();
-        else
-            UIManager.Instance!.HideUI(this);
+        UIManager.Instance!.CloseUI(type);
     }
 
     private void DropGame()

@@ -2,14 +2,11 @@ using static Duskwharf.GameDef.ActionType;
 
 namespace Duskwharf;
 
-/// <summary>A strip of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it.</summary>
+/// <summary>A row of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it.</summary>
 [Needs(In = "templates/StartSceneUI/ChapterSelectWin.xml")]
 public sealed class ChapterSelectWindow : Component, ISubView
 {
     private const float StepSeconds = 0.3f;
-
-    // The strip begins this far to the left of where the focused card's middle is to be.
-    private const float StripShift = 50;
 
     public required HorizontalLayout ScenesGroup;
     public required Template ChapterTemplate;
@@ -31,8 +28,6 @@ public sealed class ChapterSelectWindow : Component, ISubView
                 return;
             field = value;
             ChapterList.ForEach(card => card.IsFocus = card == focused);
-            var before = (ScenesGroup.Spacing + Chapter.NoneFocusSize.X) * value + Chapter.FocusSize.X / 2;
-            ScenesGroup.Padding = ScenesGroup.Padding with { Left = -(int)(before - StripShift) };
         }
     }
 

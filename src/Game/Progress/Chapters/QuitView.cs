@@ -39,8 +39,7 @@ public sealed class QuitView : ChapterProcessCtrlView
 
     private void QuitToTitle()
     {
-        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
         Hide();
-        Main.Instance!.BackToStartScene();
+        Main.Instance!.LeaveForStartScene();
     }
 }

@@ -7,7 +7,6 @@ namespace Duskwharf;
 public sealed class TipsView : SceneSingleton<TipsView>
 {
     private const float PlayedOut = 0.99f, HasBeenRead = 0.6f;
-    private const float AroundTheName = 50;
     private const float CalmSeconds = 0.4f;
 
     /// <summary>For how many seconds after a notice about missions further ones are dropped.</summary>
@@ -15,7 +14,6 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     public required Animator MemoAnimator, RecordAnimator, RecordUpdateAnimator, AchievementAnimator;
     public required Text TextRecordInfo, TextRecordUpdateInfo, TextAchievementInfo;
-    public required Image ImageRecordTextBg, ImageRecordUpdateTextBg;
 
     private readonly Queue<ShowTipInfo> ShowQueue = [];
     private Animator? CurViewAnimator;
@@ -32,6 +30,13 @@ public sealed class TipsView : SceneSingleton<TipsView>
         if (!tipInfo.IsAboutMissions || (!IsMissionTipExist && Clock.Now - LastShowTime >= TipsColdDownInterval))
             ShowQueue.Enqueue(tipInfo);
     }
+
+    // What the last chapter had to say would come under the first words of the next, which has nothing to do yet.
+    protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, () =>
+    {
+        ShowQueue.Clear();
+        unread = null;
+    });
 
     protected override void OnFrame()
     {
@@ -55,10 +60,9 @@ public sealed class TipsView : SceneSingleton<TipsView>
         return shown;
     }
 
-    private static Animator Name(int npcId, Text label, Image background, Animator notice)
+    private static Animator Name(int npcId, Text label, Animator notice)
     {
         label.Content = DossierTexts.Local(HistoryModel.Instance.GetNpcInfoById(npcId, isCreate: true)!.Name);
-        background.Object.Rect.Height = (label.PreferredHeight + AroundTheName) / background.Object.LocalScale.Y;
         return notice;
     }
 
@@ -68,9 +72,9 @@ public sealed class TipsView : SceneSingleton<TipsView>
         switch (tip.Type)
         {
             case TipEnum.E_AddNpcInfo:
-                return Name(tip.Id, TextRecordInfo, ImageRecordTextBg, RecordAnimator);
+                return Name(tip.Id, TextRecordInfo, RecordAnimator);
             case TipEnum.E_UpdateNpcInfo:
-                return Name(tip.Id, TextRecordUpdateInfo, ImageRecordUpdateTextBg, RecordUpdateAnimator);
+                return Name(tip.Id, TextRecordUpdateInfo, RecordUpdateAnimator);
             case TipEnum.E_AddAchievement:
                 if (DataConfigContainer.Tables.GetAchievementAPIByID(tip.Id) is not { } row)
                     return null;

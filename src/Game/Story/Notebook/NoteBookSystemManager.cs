@@ -10,6 +10,9 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
 {
     public required SceneObject NoteBookView;
 
+    /// <summary>Shown before the first word.</summary>
+    public required SceneObject EmptyPage;
+
     /// <summary>Hangs from the top of the viewport, which is its parent.</summary>
     public required Rect ContentView;
 
@@ -130,6 +133,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
             foreach (var id in group.DialogList)
                 Templates.Make(LineTemplate, ContentView.Object).Need<NoteBookItemView>().ID = id;
         }
+        EmptyPage.Active = Groups is [];
         Layout.Now(ContentView);
         ContentView.SlideIn(Viewport, ContentView.Height);
         UpSlideButton.Object.Active = DownSlideButton.Object.Active = ContentView.Height > Viewport.Height;

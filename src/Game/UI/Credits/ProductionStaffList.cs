@@ -9,6 +9,9 @@ public sealed class ProductionStaffList : Component, ISubView
     /// <summary>Units in a second, by the keys and by itself.</summary>
     public float MoveSpeed = 50, RollSpeed = 50;
 
+    /// <summary>While the confirm key is held.</summary>
+    public float HurriedSpeed = 560;
+
     /// <summary>From the last scrolling until it rolls on.</summary>
     public float Pause = 2;
 
@@ -63,10 +66,11 @@ public sealed class ProductionStaffList : Component, ISubView
             else
                 Steer();
             yield return null;
+            var isHurried = InputControl.ReadHeldConfirmInUI();
             if (_ScrollView.Offset != offset)
                 rollsFrom = Clock.RealNow + Pause;
-            else if (Clock.RealNow >= rollsFrom)
-                _ScrollView.Offset += RollSpeed * Clock.RealStep;
+            else if (isHurried || Clock.RealNow >= rollsFrom)
+                _ScrollView.Offset += (isHurried ? HurriedSpeed : RollSpeed) * Clock.RealStep;
         }
     }
 

@@ -50,11 +50,8 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
     {
         if (!_IsShow || _IsEnd)
             return;
-        // The plan answers that a key is held only to those who have asked whether it went down.
-        var isPressed = InputControl.GetAKeyDownInUI() | InputControl.GetAKeyMoveInUI();
-        InputControl.GetAKeyUpInUI();
         var content = ContentRect;
-        content.AnchoredPosition += new Vector2(0, (isPressed ? PressSpeed : NormalSpeed) * Clock.Step);
+        content.AnchoredPosition += new Vector2(0, (InputControl.ReadHeldConfirmInUI() ? PressSpeed : NormalSpeed) * Clock.Step);
         if (content.AnchoredPosition.Y - _StartPos.Y <= content.Height)
             return;
         _IsEnd = true;

@@ -125,7 +125,6 @@ public sealed partial class UserOperView
     {
         UIManager.Instance!.HideCurUI();
         SaveOnQuit.SaveIfAtRest();
-        EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
-        Main.Instance!.BackToStartScene();
+        Main.Instance!.LeaveForStartScene();
     }
 }

@@ -68,10 +68,7 @@ public sealed partial class UserOperView
             ItemInfoView.Present(item, InquiryRootGo.Need<Image>("Icon"), InquiryRootGo.Need<Text>("Tips/Tips2"), InquiryRootGo.Need<Text>("Description"));
             yield return ShowUntilClosed(InquiryRootGo.Need<Animator>());
         }
-        if (IsActive)
-            UIManager.Instance!.HideCurUI();
-        else
-            UIManager.Instance!.HideUI(this);
+        UIManager.Instance!.CloseUI(type);
         events.ForEach(NewEventListener.Push);
         DropInquiry();
     }

@@ -230,8 +230,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         Init(use);
         if (use)
             return;
-        Object.Need<Text>("SceneNameTips").Content =
-            LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(LevelManager.Instance.LevelId)?.ArchiveName ?? 0);
+        Object.Need<UILocalizer>("SceneNameTips").Apply(DataConfigContainer.Tables.GetLevelByID(LevelManager.Instance.LevelId)?.ArchiveName ?? 0);
         if (Camera.Main is { } camera)
             GlassBg?.Position = GlassBg.Position.WithXY(camera.Object.Position.XY);
         Cover(true);

@@ -5,15 +5,16 @@ using static Duskwharf.GameSettingManager.Language;
 namespace Duskwharf;
 
 /// <summary>The settings panel. It edits a copy, which it hands to the settings manager whenever it saves.</summary>
-[Needs("Close", "Audio_Press")]
-[Needs("Function/Domestic/FPS/HighFPS/Label", "Function/Domestic/FPS/LowFPS/Label", "Function/Domestic/Language/Text", "Function/Domestic/Language/Left")]
+[Needs("Close", "Audio_Press", "Exit/Label")]
+[Needs("Function/Domestic/FPS/HighFPS/Label", "Function/Domestic/FPS/LowFPS/Label", "Function/Domestic/FPS/HighFPS/Plate", "Function/Domestic/FPS/LowFPS/Plate", "Function/Domestic/Language/Text", "Function/Domestic/Language/Left")]
 [Needs("Function/Domestic/Language/Right", "Function/Domestic/Volume/Slider", "Function/Domestic/Volume/Left", "Function/Domestic/Volume/Right")]
-[Needs("Function/Foreign/FPS/HighFPS/Label", "Function/Foreign/FPS/LowFPS/Label", "Function/Foreign/Language/Text", "Function/Foreign/Language/Left")]
+[Needs("Function/Foreign/FPS/HighFPS/Label", "Function/Foreign/FPS/LowFPS/Label", "Function/Foreign/FPS/HighFPS/Plate", "Function/Foreign/FPS/LowFPS/Plate", "Function/Foreign/Language/Text", "Function/Foreign/Language/Left")]
 [Needs("Function/Foreign/Language/Right", "Function/Foreign/Volume/Slider", "Function/Foreign/Volume/Left", "Function/Foreign/Volume/Right")]
 [NeedsStates("", "Open", "Close")]
 public sealed class UISetting : AnimatedView
 {
     private const float VolumeStep = 0.2f;
+    private const int SaveAndQuitText = 11000047, QuitText = 11000019;
 
     private static readonly Color chosenLabel = new(0, 1, 1), otherLabel = Color.FromBytes(3, 101, 212);
     private static readonly GameSettingManager.Language[] domesticLanguages = [ChineseSimplified];
@@ -112,6 +113,7 @@ public sealed class UISetting : AnimatedView
     protected override void OnOpening()
     {
         AudioPress.Enabled = false;
+        Object.Need<UILocalizer>("Exit/Label").Apply(Main.Instance is null ? QuitText : SaveAndQuitText);
         Init();
     }
 
@@ -139,7 +141,12 @@ public sealed class UISetting : AnimatedView
     private void ColorLabels()
     {
         foreach (var toggle in (Toggle[])[highFps, lowFps])
+        {
             toggle.Object.Need<Text>("Label").Color = toggle.IsOn ? chosenLabel : otherLabel;
+
+            // The darker of the two colours is hardly seen on the panel.
+            toggle.Object.Need("Plate").Active = !toggle.IsOn;
+        }
     }
 
     private void OnControlScheme(bool on, int scheme)

@@ -89,6 +89,15 @@ public sealed class UIManager : SceneSingleton<UIManager>
             ShowTopAgain();
     }
 
+    /// <summary>Closes a view wherever it lies: nobody loses what has been opened over it.</summary>
+    public void CloseUI(UIType type)
+    {
+        if (_CurOpenUIs is [var top, ..] && top.type == type)
+            HideCurUI();
+        else if (_CurOpenUIs.Find(view => view.type == type) is { } below)
+            HideUI(below);
+    }
+
     /// <summary>A resident that is also open gets it twice.</summary>
     public void UpdateUIByType(UIType type, object? data = null, params object[] param)
     {

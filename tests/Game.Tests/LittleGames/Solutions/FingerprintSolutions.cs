@@ -41,7 +41,8 @@ internal sealed class FingerprintSolution() : Solution(12003200)
             var way = frame.Object.Position.XY - board.CurFocusVerifyView!.Object.Position.XY;
             hand.Press(Math.Abs(way.X) > Math.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y < 0 ? "down" : "up");
         }
-        Act(hand, "Record/Frames/" + frame.Object.Name, "e");
+        while (board.CurInputType != FingerprintInvestigationGame.InputType.OnPrintViewSelect)
+            Act(hand, "Record/Frames/" + frame.Object.Name, "e");
     }
 
     private static void Turn(Hand hand, FingerprintInvestigationGame board, FingerprintView slip)

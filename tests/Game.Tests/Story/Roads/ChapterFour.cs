@@ -16,11 +16,11 @@ internal sealed class ChapterFour() : Road(4000)
     protected override IEnumerable<Errand> Plan() =>
     [
         // On the Old Quay. Only the story leads there, and back.
-        new("good morning", OldQuay, 0, 0, "Talk", static () => IsGrown || StateOf(YoungTam) != EventState.state0) { NearHer = BesideTam },
+        new("good morning", OldQuay, 0, 0, "Talk", static () => IsGrown || StateOf(YoungTam) != EventState.state0) { NearHer = BesideTam, IsTold = false },
         new("his way", OldQuay, 0, 0, "", static () => IsGrown || StateOf(YoungTam) != EventState.state1, static e => e.RunUntil(static () => StateOf(YoungTam) != EventState.state1)) { NearHer = BesideTam },
-        new("third call", OldQuay, 0, 0, "Talk", static () => IsGrown || Holds(SignalLights)) { NearHer = BesideTam },
+        new("third call", OldQuay, 0, 0, "Talk", static () => IsGrown || Holds(SignalLights)) { NearHer = BesideTam, IsTold = false },
         new("lights", OldQuay, 0, 0, "", static () => IsGrown || StateOf(YoungTam) == EventState.state3, static e => PullTheLights(e, 3, 3, 1, 0, 0)) { NearHer = BesideTam },
-        new("promise", OldQuay, 0, 0, "Talk", static () => IsGrown) { NearHer = BesideTam },
+        new("promise", OldQuay, 0, 0, "Talk", static () => IsGrown) { NearHer = BesideTam, IsTold = false },
 
         new("who said what", HarbourOffice, 2.4f, 2.1f, "Examine", static () => Holds(12006370), Puzzle(12006350)),
         new("thumb", HarbourOffice, 4.92f, 2.1f, "Examine", static () => Holds(11024021), Puzzle(12003200)),

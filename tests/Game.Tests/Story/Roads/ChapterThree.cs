@@ -15,8 +15,8 @@ internal sealed class ChapterThree() : Road(3101)
     protected override IEnumerable<Errand> Plan() =>
     [
         new("watchmaker", TramStreet, 7.9f, 0, "Talk", static () => Holds(11043002)),
-        new("quarter past", TramStreet, 8.7f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, "left", 3)),
-        new("eight", TramStreet, 8.7f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, "right", 6)),
+        new("quarter past", TramStreet, 6.6f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, "left", 3)),
+        new("eight", TramStreet, 6.6f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, "right", 6)),
 
         new("Bruna", PowerHouse, 6.2f, 0, "Talk", static () => Holds(11073002)),
         new("charger", PowerHouse, 30.7f, 0, "Change battery", static () => Has(ChargedBattery) || Holds(11073003), Charge),
@@ -45,7 +45,7 @@ internal sealed class ChapterThree() : Road(3101)
         new("pockets", HornHouse, 14.9f, 2.1f, "Talk", static () => Holds(200161)),
         new("waves", HornHouse, 10.9f, 2.1f, "Examine", static () => Holds(241217), Puzzle(12000900)),
         new("horn", HornHouse, 12.6f, 2.1f, "Examine", static () => Holds(11103007), SoundTheHorn),
-        new("case", HornHouse, 13.98f, 2.1f, "Examine", static () => Holds(11103008), static e => e.Settle().SolveGearBoard()),
+        new("case", HornHouse, 13.98f, 2.1f, "", static () => Holds(11103008), static e => e.SolveGearBoard()),
         new("home", HornHouse, 14.9f, 2.1f, "Talk", static () => Holds(11103009)),
         new("tram", HornHouse, 6.3f, 0, "", () => IsOver, SayGoodbye),
     ];
@@ -96,7 +96,7 @@ internal sealed class ChapterThree() : Road(3101)
 
     private void TurnTheBox(HeadlessSession e)
     {
-        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
         e.Press("e").RunSeconds(1);
         e.Press("escape").Settle(Said);
     }
@@ -112,7 +112,7 @@ internal sealed class ChapterThree() : Road(3101)
             e.WalkTo(10.95f).Do("Change battery");
             e.UseItem(ChargedBattery).Settle();
         }
-        e.WalkTo(12.8f).Do("Open").RunSeconds(0.5);
+        e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
         for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)
             e.Press("e").RunSeconds(1);
         e.Press("escape").Settle();
@@ -200,9 +200,9 @@ internal sealed class ChapterThree() : Road(3101)
 
     private void StillTheWind(HeadlessSession e)
     {
-        e.Settle().WalkTo(5.15f).Do("Jump").Settle().WalkTo(7).Do("Examine");
+        e.Settle().WalkTo(5.66f).Do("Jump").Settle().WalkTo(7).Do("Examine");
         SolveOpen(e, 12006800);
-        e.Settle().WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.6f).Do("Climb down").Settle();
+        e.Settle().WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.3f).Do("Climb down").Settle();
     }
 
     private static void SendThePost(HeadlessSession e)

@@ -11,6 +11,9 @@ internal sealed record Errand(string Name, int Level, float X, float Floor, stri
 
     /// <summary>The place of the answer that she gives, where she is asked.</summary>
     public int Answer { get; init; }
+
+    /// <summary>Whether her list of things to do names what the prompt there says. She meets the rest on her way.</summary>
+    public bool IsTold { get; init; } = true;
 }
 
 /// <summary>
@@ -56,7 +59,8 @@ internal abstract class Road(int chapter)
     }
 
     /// <summary>Up to the first press at its place. Gives whether anything is left to do there.</summary>
-    public bool Begin(HeadlessSession e, Errand errand)
+    /// <param name="asTold">She has come to it in its turn, and so her list leads there.</param>
+    public bool Begin(HeadlessSession e, Errand errand, bool asTold = false)
     {
         Go(e, errand);
         if (errand.IsDone())
@@ -64,7 +68,7 @@ internal abstract class Road(int chapter)
         if (errand.Level != 0)
             e.GoAlong(errand.NearHer?.Invoke() ?? errand.X);
         if (errand.Verb != "")
-            e.Do(errand.Verb);
+            _ = asTold && errand.IsTold ? e.DoAsTold(errand.Verb) : e.Do(errand.Verb);
         return true;
     }
 
@@ -74,9 +78,9 @@ internal abstract class Road(int chapter)
         e.Settle(Said, errand.Answer);
     }
 
-    public void Do(HeadlessSession e, Errand errand)
+    public void Do(HeadlessSession e, Errand errand, bool asTold = false)
     {
-        if (Begin(e, errand))
+        if (Begin(e, errand, asTold))
             Finish(e, errand);
         else
             e.Settle(Said);

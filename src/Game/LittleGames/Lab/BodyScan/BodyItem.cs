@@ -8,6 +8,9 @@ public sealed class BodyItem : PressedItem
 
     public required BodyDetailView DetailView;
 
+    /// <summary>Seen only when everything else has been read: what ends the puzzle would keep the rest from her.</summary>
+    public bool ComesLast;
+
     public void Initialize(BodyScanningGame game)
     {
         (CanBeUsed, OnClicked) = (() => game is { IsLoseControl: false, CheckingItem: null }, () => game.OnMessageItemClicked(this));
@@ -43,13 +46,26 @@ public sealed class BodyDetailView : Component
         CloseButton.OnPointerClickAction = Close;
     }
 
-    public void Open() => Object.Active = true;
+    public void Open()
+    {
+        Object.Active = true;
+
+        // The next press of whoever steers by keys puts it away.
+        if (VirtualPointer.IsInUse)
+            VirtualPointer.MoveTo(CloseButton.Object);
+    }
 
     public void Close()
     {
         Object.Active = false;
         HostGame.CheckingItem = null;
         if (!IsReaded && DialogID != 0)
-            HostGame.Say(DialogID, () => ReadPages.OnRead(ReadStateEventID, IsCloseGameAfterDialog, PushEventID));
+            HostGame.Say(DialogID, OnRead);
+    }
+
+    private void OnRead()
+    {
+        ReadPages.OnRead(ReadStateEventID, IsCloseGameAfterDialog, PushEventID);
+        HostGame.ShowSpots();
     }
 }

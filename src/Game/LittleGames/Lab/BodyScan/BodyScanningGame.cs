@@ -11,6 +11,8 @@ public sealed class BodyScanningGame : BaseLittleGame
     /// <summary>Pushed whichever way the puzzle ends; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int GameClosePushEventID;
 
+    private readonly List<BodyItem> spots = [];
+
     /// <summary>The spot whose page is open.</summary>
     [NotData]
     public BodyItem? CheckingItem
@@ -38,11 +40,16 @@ public sealed class BodyScanningGame : BaseLittleGame
         item.ReadStateTips?.Active = false;
     }
 
+    public void ShowSpots() =>
+        spots.ForEach(spot => spot.Object.Active = !spot.ComesLast || spots.TrueForAll(other => other == spot || other.DetailView.IsReaded));
+
     public void Say(int dialogID, Action then) => DisplayDialog(dialogID, then);
 
     protected override void GameInitialize()
     {
-        Object.AllBelow<BodyItem>(inactiveToo: true).ForEach(item => item.Initialize(this));
+        spots.AddRange(Object.AllBelow<BodyItem>(inactiveToo: true));
+        spots.ForEach(spot => spot.Initialize(this));
+        ShowSpots();
         CloseButton.OnPointerClickAction = OpenGameExitView;
     }
 

@@ -56,13 +56,17 @@ public sealed class CatExamineItemView : Component, IPointerEnter, IPointerClick
         }
     }
 
-    public string Descirption => ItemModel.GetNormalItemInfoDefine(ItemID) is { } item
-        ? LocalizationManager.Instance.GetCurLocal(item.Name) + " : " + LocalizationManager.Instance.GetCurLocal(item.Description.FirstOrDefault())
-        : "";
+    /// <summary>What is thought of it stands there only when it has been tried.</summary>
+    public string Descirption => ItemModel.GetNormalItemInfoDefine(ItemID) is not { } item ? ""
+        : LocalizationManager.Instance.GetCurLocal(item.Name) + (IsAlreadyUsed ? " : " + LocalizationManager.Instance.GetCurLocal(item.Description.FirstOrDefault()) : "");
 
     private CatExamineGame Game => field ??= Object.GetAbove<CatExamineGame>()!;
 
-    public void MarkUsed() => IsAlreadyUsed = UsedTips.Object.Active = true;
+    public void MarkUsed()
+    {
+        IsAlreadyUsed = UsedTips.Object.Active = true;
+        Game.TextItemDescription.Content = Descirption;
+    }
 
     public void PlayClickAnim() => ViewAnimator.PlayFromStart("CatItemOpen_Press");
 

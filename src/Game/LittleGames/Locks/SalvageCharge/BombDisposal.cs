@@ -17,7 +17,7 @@ public sealed class BombDisposal : PlainLittleGame
     public required SceneObject _block;
 
     private const int MostWires = 4, QuickAchievement = 10;
-    private const float QuickSeconds = 120, CutSeconds = 0.25f;
+    private const float QuickSeconds = 120, CutSeconds = 0.25f, CalmSeconds = 0.6f;
 
     private readonly Slot _FailTask = new();
     private readonly List<BombDisposalLine> ActiveLineList = [];
@@ -100,6 +100,15 @@ public sealed class BombDisposal : PlainLittleGame
         _isLock = false;
         _MyTimer.StartTimer();
         Sound("Audio_Loop").Play();
+        Run(KeepOneKeyTooManyFromTheWires());
+    }
+
+    // She has just been speaking, and nobody gets a wire back.
+    private IEnumerator KeepOneKeyTooManyFromTheWires()
+    {
+        _block.Active = true;
+        yield return Wait.Seconds(CalmSeconds);
+        _block.Active = _isLock;
     }
 
     private void RandomResult()

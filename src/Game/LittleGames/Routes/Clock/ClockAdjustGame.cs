@@ -15,6 +15,9 @@ public sealed class ClockAdjustGame : BaseLittleGame
     public List<ClockResult> ResultConfig = [];
     public LittleGameMouseOperButton? changeBtn, leftRotationBtn, rightRotationBtn;
 
+    /// <summary>Tells of the first time that has not been met.</summary>
+    public UILocalizer? Aim;
+
     /// <summary>One for each hand: shows which the buttons turn.</summary>
     public List<SpriteSetter> pointerList = [];
 
@@ -52,6 +55,8 @@ public sealed class ClockAdjustGame : BaseLittleGame
         AdjustButtonList = Object.AllBelow<ClockAdjustButton>(inactiveToo: true);
         AdjustButtonList.ForEach(hand => hand.Initialize(this));
         ChangePointIndex(pointIndex);
+        if (ResultConfig.Find(static result => !IsAchieved(result)) is { Aim: not 0 } next)
+            Aim?.Apply(next.Aim);
         changeBtn?.OnClickAction = () =>
         {
             if (IsLoseControl)
@@ -131,6 +136,9 @@ public sealed class ClockResult
 
     /// <summary>What happens then.</summary>
     [RefersTo<EventExDefine>] public int PushEventID { get; set; }
+
+    /// <summary>What the puzzle asks for while this one is next; 0 for nothing new.</summary>
+    [RefersTo<LocalizationDefineDefine>] public int Aim { get; set; }
 
     /// <summary>Hours, whichever hand shows them. One that is listed twice needs two hands.</summary>
     public List<int> Result { get; set; } = [];

@@ -14,6 +14,9 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
     /// <summary>If there is one, the battery feeds this consumer directly, and no network.</summary>
     public BasePowerUtilizationEquipment? RelatedUtilizationEquipment;
 
+    /// <summary>A charged one stays in. There is no second, so taking it out would only undo what it does.</summary>
+    public bool KeepsItsBattery;
+
     /// <summary>Shown while there is one in it.</summary>
     public SceneObject? BatteryObject;
 
@@ -44,6 +47,8 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
         }
     }
 
+    protected override bool OffersPrompt => !KeepsItsBattery || !CanSupply;
+
     protected override bool CanSupply => LoadedBattery is { IsCanSupplyEP: true };
 
     protected override float SharedVolume => Battery.EPSupplyVolume;
@@ -67,6 +72,8 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
 
     public void OnBatterySupplyStateChanged(bool isCanSupply)
     {
+        if (!OffersPrompt)
+            ShowOperationTips(false);
         if (RelatedUtilizationEquipment is { } consumer)
             consumer.ExtraPowerVolume += isCanSupply ? Battery.EPSupplyVolume : -Battery.EPSupplyVolume;
         else if (isCanSupply)

@@ -33,6 +33,9 @@ public sealed class WiringBox : OperatedEquipment, IRecordOwner
     /// <summary>While there is no record of it.</summary>
     public int InitialLevel = 1;
 
+    /// <summary>Pushed when it is turned where it hangs and no power comes to it, since nothing else answers then.</summary>
+    [RefersTo<EventExDefine>] public int DeadEventID;
+
     private bool IsInit = true;
     private WiringBoxStruct record = new();
 
@@ -108,10 +111,10 @@ public sealed class WiringBox : OperatedEquipment, IRecordOwner
     {
         if (!ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Exists(item => item.ID == REQUIRED_ITEM_ID))
             NewEventListener.PushUnlessRunning(NO_REQUIRED_ITEM_EVENT_ID);
-        else if (OperUI is null)
-            CurLevel++;
-        else
+        else if (OperUI is not null)
             OperUI.Open();
+        else
+            TurnWhereItHangs();
     }
 
     protected override void OnCreate()
@@ -123,6 +126,14 @@ public sealed class WiringBox : OperatedEquipment, IRecordOwner
         IsInit = false;
         OperUI?.RelatedBox = this;
         OperUI?.OnLevelChanged(isInit: true);
+    }
+
+    private void TurnWhereItHangs()
+    {
+        var hasPower = Array.Exists(Wires, static wire => wire is { IsPowerReceived: true });
+        CurLevel++;
+        if (!hasPower)
+            NewEventListener.PushUnlessRunning(DeadEventID);
     }
 
     private static void Join(ElectricWire one, ElectricWire other, bool isJoined)

@@ -21,8 +21,8 @@ public sealed class FreightPipelineGame : EventObserver
     public AudioSource? AudioCross, AudioButtonClick;
     public Button? _closeBtn;
 
-    /// <summary>Plays "Refused" when the freight goes nowhere.</summary>
-    public Animator? RefusalAnimator;
+    /// <summary>Sent when the arrows lead nowhere that anybody waits.</summary>
+    public FreightCapsule? Stray;
 
     /// <summary>With none given, those below it, in the order of the tree.</summary>
     public List<PipelineRotaryKnob> _KnobList = [];
@@ -118,7 +118,7 @@ public sealed class FreightPipelineGame : EventObserver
         {
             // A wrong try is part of the game, and no error.
             Log.Warning("当前的运输方向组合没有可以推送的事件，做出失败表现");
-            RefusalAnimator?.PlayFromStart("Refused");
+            Stray?.Send();
         }
         else
         {
@@ -189,6 +189,7 @@ public sealed class FreightPipelineGame : EventObserver
     private void Stop()
     {
         _KnobList.ForEach(static knob => knob.Reset());
+        Stray?.PutAway();
         _IsCanControl = false;
         ShowStrip(false);
     }
