@@ -10,8 +10,12 @@ internal static class CaseWork
         /// <summary>Finds all there is, with both of her eyes, and leaves.</summary>
         public void SearchPicture()
         {
+            var presses = 0;
             for (e.RunSeconds(0.7); !InquirySystemManager.Instance!.IsShown; e.RunSeconds(0.7))
+            {
+                Assert.True(presses++ < 30, "There is no picture.");
                 e.Press("e");
+            }
             InquiryTests.Read(e);
             foreach (var pattern in Enum.GetValues<InquiryPattern>())
             {
@@ -24,7 +28,7 @@ internal static class CaseWork
             InquiryTests.Leave(e);
         }
 
-        /// <summary>Each gear goes to the bearing of its own place.</summary>
+        /// <summary>Each gear goes to the bearing of its own place. What she has tried before is in the way.</summary>
         public HeadlessSession SolveGearBoard()
         {
             var bench = CaseReductionManager.Instance!;
@@ -32,8 +36,13 @@ internal static class CaseWork
             if (bench.IsUIOpen)
                 e.Press("e").RunSeconds(1);
             var (hand, board) = (new Hand(e, Player.Of(e).HasMouse), bench.UnderwayCaseView!);
-            foreach (var (place, rack) in board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList().Index())
-                hand.Drag(rack.GetBelow<GearRack>()!.Object, board.Object.Need("BearingList").Children[place]);
+            var homes = board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList();
+            var bearings = board.Object.Need("BearingList").Children;
+            var misplaced = homes.Index().Where(home => home.Item.GetBelow<GearRack>()!.CurPairBearing?.Object != bearings[home.Index]).ToList();
+            foreach (var (_, home) in misplaced.Where(static home => home.Item.GetBelow<GearRack>()!.CurPairBearing is not null))
+                hand.Drag(home.GetBelow<GearRack>()!.Object, home);
+            foreach (var (place, home) in misplaced)
+                hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
             hand.Click(bench.ReductionButton.Object);
             e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
             return e;

@@ -122,18 +122,19 @@ public sealed class NothingIsLostTests
     }
 
     [Fact]
-    public void ANewGameBeginsWithAnEmptyNotebookInItsSavePointToo()
+    public void ANewGameRemembersNothingOfTheLastOneInItsSavePointEither()
     {
         using var data = new TempFolder();
         using var e = Start(data).In(MailQuay);
         PlayerSys.Instance.Archive!.DilalogNotebookList.Add(new() { GroupID = 6 });
+        PlayerSys.Instance.Archive.WhiteBoardClueGameData = new();
         PlayerSys.Instance.SaveArchieve(savePosition: true, 11010001);
         Main.Instance!.BackToStartScene();
         e.UntilShown("Title/LoginButtons");
-        PlayerSys.Instance.ForgetNotebook();
+        PlayerSys.Instance.ForgetLastGame();
         ChapterManager.Instance.LoadChapterInfoInArchive(1);
         Assert.All(ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(node => node.Data!.CurrentChapterID == 1 && node.NodeID != 11010001),
-            node => Assert.Empty(node.Data!.DilalogNotebookList));
+            node => Assert.Equal((0, null), (node.Data!.DilalogNotebookList.Count, node.Data.WhiteBoardClueGameData)));
     }
 
     [Theory]
