@@ -4,12 +4,12 @@ using Duskwharf.Tests.Story.Roads;
 using Duskwharf.Tests.Support;
 
 // Plays chapters to their ends by many wandering players, and tells which of them got stuck, and where.
-if (args is not ([_] or [_, _] or [_, _, _]) || !Array.TrueForAll(args, static arg => int.TryParse(arg, out _)))
+if (args is not ([_] or [_, _] or [_, _, _] or [_, _, _, _]) || !Array.TrueForAll(args[..Math.Min(3, args.Length)], static arg => int.TryParse(arg, out _)))
 {
-    Console.WriteLine("usage: StoryPlayer CHAPTER [GAMES [FIRST-SEED]]");
+    Console.WriteLine("usage: StoryPlayer CHAPTER [GAMES [FIRST-SEED [FOLDER-FOR-PICTURES]]]");
     return 2;
 }
-int[] numbers = [.. args.Select(int.Parse)];
+int[] numbers = [.. args.Take(3).Select(int.Parse)];
 var (chapter, games, first) = (numbers[0], numbers.ElementAtOrDefault(1) is > 0 and var count ? count : 1, numbers.ElementAtOrDefault(2));
 var (ended, stuck) = (new ConcurrentDictionary<Controls, int>(), new ConcurrentBag<int>());
 var threads = Enumerable.Range(0, Environment.ProcessorCount / 2).Select(thread => new Thread(() =>
@@ -19,7 +19,7 @@ var threads = Enumerable.Range(0, Environment.ProcessorCount / 2).Select(thread 
         var controls = (Controls)(seed % 3);
         try
         {
-            new Wanderer(Road.To(chapter), controls, seed).Play();
+            new Wanderer(Road.To(chapter), controls, seed, args.ElementAtOrDefault(3)).Play();
             ended.AddOrUpdate(controls, 1, static (_, sum) => sum + 1);
         }
         catch (InvalidOperationException fault)

@@ -16,13 +16,14 @@ internal static class CaseWork
                 Assert.True(presses++ < 30, "There is no picture.");
                 e.Press("e");
             }
-            InquiryTests.Read(e);
             foreach (var pattern in Enum.GetValues<InquiryPattern>())
             {
+                InquiryTests.Read(e);
                 if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
                     e.Press("c");
                 InquiryTests.Search(e, Player.Of(e).HasMouse);
             }
+            InquiryTests.Read(e);
             e.Press("g").RunSeconds(1);
             InquiryTests.Read(e);
             InquiryTests.Leave(e);

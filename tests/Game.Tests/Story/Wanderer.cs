@@ -7,7 +7,8 @@ namespace Duskwharf.Tests.Story;
 /// Plays a chapter to its end like somebody who is easily distracted. She does what a player can do and nothing else: later errands first,
 /// whatever a prompt offers, any answer, puzzles left halfway, the window closed at any moment, and earlier saves. Then she goes straight on.
 /// </summary>
-internal sealed class Wanderer(Road road, Controls controls, int seed)
+/// <param name="pictures">The folder for a picture of where she got stuck.</param>
+internal sealed class Wanderer(Road road, Controls controls, int seed, string? pictures = null)
 {
     private const int MostDetours = 40, Remembered = 10, Tries = 3;
     private const double Patience = 900;
@@ -38,17 +39,23 @@ internal sealed class Wanderer(Road road, Controls controls, int seed)
         }
         catch (Exception fault)
         {
-            e.IsOneOfMany = false;
-            e.Run(3);
-            using (var picture = e.Picture(960, 540))
-            using (var file = File.Create($"/tmp/story_stuck_{road.Chapter}_{seed}.png"))
-                picture.Encode(file, SkiaSharp.SKEncodedImageFormat.Png, 80);
+            if (pictures is not null)
+                Draw(pictures);
             throw new InvalidOperationException($"Chapter {road.Chapter}, seed {seed}, {controls}, from {save}: \"{errand?.Name}\" cannot be done after {string.Join("; ", deeds.TakeLast(Remembered))}. She stands at {RoleManager.Instance?.GetRole()?.GetPosition()} in {LevelManager.Instance.LevelId}, offered \"{Prompt}\".\n{fault}");
         }
         finally
         {
             e.Dispose();
         }
+    }
+
+    private void Draw(string folder)
+    {
+        e.IsOneOfMany = false;
+        e.Run(3);
+        using var picture = e.Picture(960, 540);
+        using var file = File.Create(Path.Combine(folder, $"chapter{road.Chapter}-{seed}.png"));
+        picture.Encode(file, SkiaSharp.SKEncodedImageFormat.Png, 80);
     }
 
     // Something may have been left half done, and a person would look again.
