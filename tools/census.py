@@ -44,7 +44,7 @@ def play():
     (folder / "settings").write_text(SETTINGS)
     played = "|".join(f"FullyQualifiedName~Duskwharf.Tests.{name}" for name in PLAYS)
     subprocess.run(["dotnet", "test", ROOT / "tests/Game.Tests", "--filter", played, "--collect", "Code Coverage", "--settings", folder / "settings",
-                    "--results-directory", folder], check=True)
+                    "--results-directory", folder])
     return next(folder.glob("*/*.cobertura.xml"))
 
 
