@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Has the tests play the story, and names every class, event name and column that nobody meets in it, with the reason.
 
-Fails if there is one without a reason. It takes some ten minutes.
+Fails if there is one without a reason. It takes a quarter of an hour.
 usage: tools/census.py [the report of an earlier run]
 """
 import re
@@ -24,15 +24,13 @@ SETTINGS = """<RunSettings><DataCollectionRunSettings><DataCollectors><DataColle
 
 # By the start of a file's path, or by a name. "spare" works and is tested, and the story has had no need of it yet.
 REASONS = {
-    "developers": """DevConsole/ Data/ProtobufText/ Data/Config/ Data/Sprites/SpriteAltasManager.cs Core/Tools/OnScreenLog.cs UI/Films/VideoPlayers.cs NeedsOwnRecordAttribute
-        LevelObjectStateTypeEnum LittleGameSettingConfig LittleGameSetting AccessBoxDataSetting AccessBoxBlockSetting""",
+    "developers": """DevConsole/ Data/ProtobufText/ Data/Config/ Data/Sprites/SpriteAltasManager.cs Core/Tools/OnScreenLog.cs UI/Films/VideoPlayers.cs DragArea LevelObjectStateTypeEnum""",
     "network": "Net/",
-    "device": "UI/Adaptation/ Input/Modules/ GamePadVibration CloseButtonHide InputKey_NS IconPathHX LittleIconHX",
-    "older": """UI/Older/ UI/Binding/ UI/Stack/ Detective/Deduction/EarlierBoard/ OnMissionViewOpen OnMissionViewClose OnRegisteChapterUI OnHistoryViewInit OnHistoryViewSetEnable""",
-    "error": "EventException SaveRefusedException",
-    "record": "GameEventInfo Vector2Int TriggerAnimation BoxPositionEvent CircuitEvent IntensityEventInfo HrefInfo Navagation",
-    "spare": """ObjectPool PoolObject TarnBehaviour UIControlManager ButtonGroup PostEffectBase IObserver
-        OnDialogViewReset OnDialogViewSetText OnDialogViewSetIcon OnDialogViewAddChooseText SetLookAtTopValue SetLookAtBottomValue ReturnLookAtValue
+    "device": "UI/Adaptation/ Input/Modules/ CloseButtonHide InputKey_NS IconPathHX LittleIconHX",
+    "older": """UI/Older/ UI/Binding/ UI/Stack/ OnMissionViewOpen OnMissionViewClose OnRegisteChapterUI OnHistoryViewInit OnHistoryViewSetEnable""",
+    "error": "EventException SaveRefusedException ArchiveErrorArgs",
+    "record": "GameEventInfo Vector2Int TriggerAnimation BoxPositionEvent IntensityEventInfo HrefInfo OrbitNodeStruct",
+    "spare": """ObjectPool PoolObject Packages TarnBehaviour UIControlManager ButtonGroup IObserver OnDialogViewReset OnDialogViewSetText OnDialogViewSetIcon OnDialogViewAddChooseText ReturnLookAtValue
         ItemList MissionList ConfigurableIcon4 SetUnRead AudioID IF_Mission InquiryItem OpenNpcId OpenNpcInfoHistoryList ViewIcon LoseCtrl QuestOperation ExecuteWaitTime
         ExecuteLoseCtrl ExecuteQuestOpera CompleteEventList LoadFromArchive ClosenHintID RoleHide CameraUpDownRange MoveDirMode MoveSpeedMode Description RelatedItems
         ItemNeedsDes TriggerEvent Identity FormerName EventID XOffset Yoffset UnCallBack""",
