@@ -43,7 +43,9 @@ def play():
     played = "|".join(f"FullyQualifiedName~Duskwharf.Tests.{name}" for name in PLAYS)
     subprocess.run(["dotnet", "test", ROOT / "tests/Game.Tests", "--filter", played, "--collect", "Code Coverage", "--settings", folder / "settings",
                     "--results-directory", folder])
-    return next(folder.glob("*/*.cobertura.xml"))
+    report = next(folder.glob("*/*.cobertura.xml"))
+    print(f"The report is {report}.")
+    return report
 
 
 def read(report):
