@@ -174,6 +174,11 @@ internal static class Sleuth
                 {
                     Player.Of(e).Press("e");
                 }
+                else if (frame % 10 == 0 && Shown<SideMissionClearDialogOptionGroup>().FirstOrDefault() is { } options)
+                {
+                    Player.Of(e).Choose([options.ConfirmOptionBtn.Object, options.CancelOptionBtn.Object], 0, () => options.OptionIndex, "down");
+                    e.Run(4);
+                }
                 else if (frame % 30 == 0 && ImageTextHintManager.Instance is { CurOpenImage: not null })
                 {
                     Player.Of(e).Press("escape");
