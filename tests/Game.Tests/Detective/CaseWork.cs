@@ -19,7 +19,11 @@ internal static class CaseWork
             foreach (var pattern in Enum.GetValues<InquiryPattern>())
             {
                 InquiryTests.Read(e);
-                if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
+
+                // Whoever has searched before has less to find.
+                if (InquirySystemManager.Instance!.CombinationButton.Object.Active)
+                    break;
+                if (InquirySystemManager.Instance.PatternIcon.Pattern != pattern)
                     e.Press("c");
                 InquiryTests.Search(e, Player.Of(e).HasMouse);
             }

@@ -34,6 +34,7 @@ public sealed class DeductionBoardTests
         Assert.True(Screen.UnderwayGraph.IsLoseControl);
         e.ReadLines();
         Leave(e);
+        Assert.Contains(Solved, ArchiveManager.Instance.GetFastArchiveDataList()[0].Data!.StoryToCome!.EventList);
         e.Settle();
         Assert.Equal(1, Triggers(Solved));
 

@@ -120,6 +120,25 @@ public sealed class BrokenOffChapterFourTests : RoadTests
     public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone) => BreakOffEveryErrand(new ChapterFour(), after, isDone);
 }
 
+/// <summary>A few of the many games that the story player plays.</summary>
+public sealed class WandererTests
+{
+    [Theory]
+    [InlineData(1, Controls.Mouse, 1)]
+    [InlineData(2, Controls.Pad, 2)]
+    [InlineData(3, Controls.Mouse, 3)]
+    [InlineData(4, Controls.Keys, 4)]
+    public void WhoeverIsEasilyDistractedGetsThereToo(int chapter, Controls controls, int seed) => new Wanderer(Road.To(chapter), controls, seed).Play();
+
+    [Theory]
+    [InlineData(1, Controls.Keys, 5)]
+    [InlineData(2, Controls.Mouse, 12)]
+    [InlineData(3, Controls.Pad, 20)]
+    [InlineData(4, Controls.Mouse, 20)]
+    public void SavesOnTheWayLeadToTheEnd(int chapter, Controls controls, int step) =>
+        Assert.InRange(new Wanderer(Road.To(chapter), controls, seed: 1).PlayFromItsSaves(step), 1, int.MaxValue);
+}
+
 public sealed class LastChapterTests
 {
     [Theory]

@@ -17,25 +17,55 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
     private readonly List<string> deeds = [];
     private HeadlessSession e = null!;
     private string save = "a new game";
+    private Errand? errand;
 
     /// <summary>Fails with the save that she began from, the errand, and what she did last.</summary>
-    public void Play()
+    public void Play() => Play(data =>
+    {
+        var detours = luck.Next(MostDetours);
+        GoToTheEnd(() => detours-- > 0 ? () => GoAstray(data) : null);
+    });
+
+    /// <summary>Straight to the end, and there once more from each save, or every so many, that was made on the way. Gives their number.</summary>
+    public int PlayFromItsSaves(int step = 1)
+    {
+        var count = 0;
+        Play(_ =>
+        {
+            var saves = Utility.Kept<Notary>(nameof(Notary)).Saves;
+            GoToTheEnd();
+            var all = saves.Where((_, place) => place % step == seed % step).ToList();
+            foreach (var one in all.Where(one => one.CurrentChapterID == road.Chapter))
+            {
+                count++;
+                GoBack(one, $"save {saves.IndexOf(one)} of {saves.Count}");
+                GoToTheEnd();
+            }
+        });
+        return count;
+    }
+
+    private void GoToTheEnd(Func<Action?>? detour = null)
+    {
+        while ((errand = road.Next) is not null)
+        {
+            Player.Of(e).LosesPatienceAt = Clock.Now + Patience;
+            if (detour?.Invoke() is { } astray)
+                astray();
+            else
+                GoOn(errand);
+            var errors = e.Errors();
+            Assert.True(errors is [], string.Join('\n', errors));
+        }
+    }
+
+    private void Play(Action<TempFolder> play)
     {
         using var data = new TempFolder();
         e = road.Open(data, controls);
-        var errand = road.Next;
         try
         {
-            for (var detours = luck.Next(MostDetours); (errand = road.Next) is not null; detours--)
-            {
-                Player.Of(e).LosesPatienceAt = Clock.Now + Patience;
-                if (detours > 0)
-                    GoAstray(data);
-                else
-                    GoOn(errand);
-                var errors = e.Errors();
-                Assert.True(errors is [], string.Join('\n', errors));
-            }
+            play(data);
         }
         catch (Exception fault)
         {
@@ -101,11 +131,7 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
                 break;
             case 11 when ArchiveManager.Instance.GetFastArchiveDataList() is { Count: > 0 } saves:
                 var place = luck.Next(saves.Count);
-                Note($"went back to {save = $"quick save {place} of {saves[place].Time}"}");
-                Main.Instance!.LoadLastArchive(saves[place].Data!);
-                e.RunSeconds(0.5);
-                e.UntilLevelIsSeen();
-                GetFree();
+                GoBack(saves[place].Data!, $"quick save {place} of {saves[place].Time}");
                 break;
             default:
                 GoOn(road.Next!);
@@ -114,6 +140,15 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
     }
 
     private void Note(string deed) => deeds.Add(deed);
+
+    private void GoBack(ArchiveData state, string name)
+    {
+        Note($"went back to {save = name}");
+        Main.Instance!.LoadLastArchive(state);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen();
+        GetFree();
+    }
 
     private void StartAgain(TempFolder data)
     {
@@ -210,5 +245,17 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
         else
             Player.Of(e).Fumble(luck);
         e.Run(4);
+    }
+
+    /// <summary>Keeps every save that is made, of which the game itself only keeps the last ones.</summary>
+    private sealed class Notary : Component
+    {
+        public List<ArchiveData> Saves { get; } = [];
+
+        protected override void OnFrame()
+        {
+            if (ArchiveManager.Instance.MainArchive.DefaultArchive is { } last && last != Saves.LastOrDefault())
+                Saves.Add(last);
+        }
     }
 }
