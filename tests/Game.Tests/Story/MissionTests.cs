@@ -31,6 +31,19 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void TheFirstDayDoesNotEndOverTheMissingKeeperWithoutAYes()
+    {
+        const int HasReadTheNotice = 22, ClampIsOpen = 12004120, TheLamp = 71;
+        using var e = Start().In(KnuckleLight).At(11.2f, 2.62f).Push(HasReadTheNotice);
+        e.Tell(ClampIsOpen, EventState.Activity);
+        e.Settle().Do("Examine").UntilShown("ClearDialog/Options");
+        e.Press("down", "down", "e").Settle();
+        Assert.Equal((0, true), (Triggers(TheLamp), Sleuth.IsFree));
+        e.At(11.2f, 2.62f).Do("Examine").UntilShown("ClearDialog/Options");
+        e.Press("down", "e").RunUntil(static () => Triggers(TheLamp) == 1);
+    }
+
+    [Fact]
     public void TheQuestionIsSeenWhileTheHudIsOffAndEndsWithItsGame()
     {
         const int HudIsOn = 500003;
