@@ -20,7 +20,7 @@ public abstract class PuzzleTests
 
     protected static void Solve(int puzzle, Controls controls, bool isSecondVisit = false)
     {
-        using var e = Open(puzzle, out var solution);
+        using var e = Open(puzzle, out var solution, controls);
         if (isSecondVisit)
         {
             Leave(e);
@@ -28,15 +28,15 @@ public abstract class PuzzleTests
         }
         var rewards = solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent;
         var before = rewards.ConvertAll(Triggers);
-        e.By(controls).Solve(solution);
+        e.Solve(solution);
         if (solution.IsReached is null)
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
-    private protected static HeadlessSession Open(int puzzle, out Solution solution)
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, Controls controls = Controls.Keys)
     {
         solution = Solution.Of(puzzle);
-        var e = Start().In(solution.Level);
+        var e = Start(controls).In(solution.Level);
         solution.Prepare();
         Begin(e, solution);
         return e;
@@ -84,6 +84,20 @@ public sealed class MousePuzzleTests : PuzzleTests
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, Controls.Mouse);
+}
+
+public sealed class FingerPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithAFinger(int puzzle) => Solve(puzzle, Controls.Gestures);
+}
+
+public sealed class ButtonsPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithAFinger(int puzzle) => Solve(puzzle, Controls.Buttons);
 }
 
 public sealed class KeyPuzzleTests : PuzzleTests

@@ -20,9 +20,11 @@ public sealed class ChapterOneTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    [InlineData(Controls.Buttons)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls)
     {
-        using var e = Start().By(controls).ToLevel();
+        using var e = Start(controls).ToLevel();
         var transcript = new List<string>();
         while (!IsOver)
         {
@@ -83,8 +85,10 @@ public sealed class ChapterOneTests
             e.WalkTo(x);
         else if (step == "off")
             e.Hold("right", () => Prompt == verb);
-        else if (step == "Pim" && Prompt != verb)
-            e.Hold(x < Ida.GetPosition().X ? "left" : "right", () => Prompt == verb);
+
+        // He strolls, and may be out of reach again when she stands.
+        for (var tries = 0; step == "Pim" && Prompt != verb && tries < 5; tries++)
+            e.Hold(Need("Pim").Position.X < Ida.GetPosition().X ? "left" : "right", () => Prompt == verb);
         e.Do(verb);
 
         if (step == "push")
