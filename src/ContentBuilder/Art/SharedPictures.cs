@@ -7,17 +7,17 @@ internal static class SharedPictures
 
     public static void BuildAll(SourceFolder source, OutputFolder output)
     {
-        foreach (var file in source.Files("art/Album/", Ending))
+        source.Files("art/Album/", Ending).AsParallel().ForAll(file =>
         {
             var art = new ArtFile(file, source.PathOf(file));
             var (fingerprint, picture) = (AtlasBuilder.Fingerprint(art), $"Moments/{Path.GetFileName(file)[..^Ending.Length]}moments");
 
             // What is wrong with a broken one has been reported with its atlas.
             if (output.TryKeep(picture + ".stamp", fingerprint) || AtlasBuilder.TryRender(art, []) is not { } artwork)
-                continue;
+                return;
             output.Write(picture + ".png", Page.Pack([artwork])[0].ToPng());
             output.Stamp(picture + ".stamp", fingerprint, [picture + ".png"]);
             artwork.Dispose();
-        }
+        });
     }
 }

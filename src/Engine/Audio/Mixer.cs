@@ -11,12 +11,18 @@ internal sealed class Mixer(Mailbox mainThread)
     private const float Ceiling = 0.95f;
     private const float Recovery = 1 / (0.4f * Rate);
 
+    private const float PauseFade = 1 / (0.1f * Rate);
+
+    /// <summary>All falls silent, and later goes on from there.</summary>
+    public volatile bool IsPaused;
+
     public volatile float MasterVolume;
     public volatile float BackgroundVolume = 1;
 
     private readonly ConcurrentQueue<Voice> arriving = new();
     private readonly List<Voice> sounding = [];
     private float headroom = 1;
+    private float presence = 1;
 
     public void Add(Voice voice)
     {
@@ -28,6 +34,8 @@ internal sealed class Mixer(Mailbox mainThread)
     public void Mix(Span<Vector2> output)
     {
         output.Clear();
+        if (IsPaused && presence == 0)
+            return;
         while (arriving.TryDequeue(out var voice))
             sounding.Add(voice);
         for (var i = sounding.Count - 1; i >= 0; i--)
@@ -45,7 +53,8 @@ internal sealed class Mixer(Mailbox mainThread)
         {
             var peak = Math.Max(Math.Abs(frame.X), Math.Abs(frame.Y));
             headroom = Math.Min(headroom + Recovery, peak > Ceiling ? Ceiling / peak : 1);
-            frame *= headroom;
+            presence = Mathx.MoveTowards(presence, IsPaused ? 0 : 1, PauseFade);
+            frame *= headroom * presence;
         }
     }
 

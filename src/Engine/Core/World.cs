@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SkiaSharp;
 
 namespace Engine2D;
 
@@ -21,6 +22,9 @@ public sealed class World : IDisposable
     {
         Options = options;
         Host = host;
+
+        // Until then the drawing library keeps to instructions that every processor has, and takes nearly twice as long.
+        SKGraphics.Init();
         MakeCurrent();
     }
 

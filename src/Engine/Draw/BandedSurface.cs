@@ -7,12 +7,13 @@ namespace Engine2D;
 /// A surface in memory that all cores draw together. What is drawn is recorded once and then played onto bands of rows,
 /// each small enough to stay in its core's cache while the layers go over it.
 /// </summary>
-internal sealed partial class BandedSurface(PixelSize size) : IDisposable
+/// <param name="lent">Somebody else's memory to draw into, if there is any. Then nobody may ask for a <see cref="Picture"/>.</param>
+internal sealed partial class BandedSurface(PixelSize size, nint lent = 0) : IDisposable
 {
     private const int BandHeight = 64;
 
     private readonly SKPictureRecorder recorder = new();
-    private readonly List<Sheet> sheets = [new(size)];
+    private readonly List<Sheet> sheets = [new(size, lent)];
     private readonly CountdownEvent unfinished = new(0);
     private readonly int bandCount = (size.Height - 1) / BandHeight + 1;
     private SKCanvas? recorded;
@@ -97,7 +98,7 @@ internal sealed partial class BandedSurface(PixelSize size) : IDisposable
     private void TurnSheet()
     {
         var old = Shown;
-        var next = sheets.Find(static sheet => HasOneUser(sheet.Memory.Handle)) ?? new(size);
+        var next = sheets.Find(static sheet => HasOneUser(sheet.Memory.Handle)) ?? new(size, lent: 0);
         sheets.Remove(next);
         sheets.Add(next);
         old.Pixels.GetPixelSpan().CopyTo(next.Pixels.GetPixelSpan());
@@ -109,10 +110,10 @@ internal sealed partial class BandedSurface(PixelSize size) : IDisposable
         public readonly SKData Memory;
         public readonly SKCanvas[] Bands;
 
-        public Sheet(PixelSize size)
+        public Sheet(PixelSize size, nint lent)
         {
             var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-            Memory = PixelMemory.NewData(info.BytesSize);
+            Memory = lent == 0 ? PixelMemory.NewData(info.BytesSize) : SKData.Create(lent, info.BytesSize);
             Pixels.InstallPixels(info, Memory.Data);
             Pixels.Erase(SKColors.Transparent);
             Bands = new SKCanvas[(size.Height - 1) / BandHeight + 1];

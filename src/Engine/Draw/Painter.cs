@@ -185,8 +185,7 @@ internal sealed class Painter : IDisposable
         if (NeverWaits && !sprite.Texture.Prepare())
             return;
 
-        var isSolid = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) && LeavesSolid(color, material);
-        var blend = isSolid ? SKBlendMode.Src : (material?.Blend ?? Blend.Normal).ToSkia();
+        var blend = (material?.Blend ?? Blend.Normal).ToSkia();
         if (effect is not null)
         {
             var program = effect.Program ??= new();
@@ -259,9 +258,9 @@ internal sealed class Painter : IDisposable
             var corner = Vector2.Transform(pixels.Min, toSurface);
             toSurface *= Matrix3x2.CreateTranslation(Vector2.Round(corner) - corner);
         }
-        // The processor has a loop of its own for plain pictures. Anything else takes it six times as long.
-        if (isSoftware && blend is SKBlendMode.SrcOver or SKBlendMode.Src && color is { R: 1, G: 1, B: 1 })
-            Direct(toSurface).DrawImage(image, pixels.ToSkia(), pixels.ToSkia(), SamplingOf(sprite), Paint(color));
+        // The processor has a loop of its own for plain pictures, and takes three times as long when they come in a batch.
+        if (isSoftware && color is { R: 1, G: 1, B: 1 })
+            Direct(toSurface).DrawImage(image, pixels.ToSkia(), pixels.ToSkia(), SamplingOf(sprite), Paint(color, blend));
         else
             batch.Add(canvas, image, SamplingOf(sprite), blend, pixels, toSurface, color);
     }

@@ -44,7 +44,7 @@ internal sealed class ShownCopy : IPixels
             return null;
 
         if (making is null && sprite.Texture.Image is { } original)
-            making = Make(original, sprite.Rect, size);
+            making = Make(original, sprite, size);
         if (making is not { IsCompleted: true })
             return null;
 
@@ -60,21 +60,24 @@ internal sealed class ShownCopy : IPixels
     }
 
     /// <summary>In a window, a worker does it. The original is drawn meanwhile, which is slower but holds nobody up.</summary>
-    private static Task<SKImage> Make(SKImage original, Bounds pixels, Vector2 size)
+    private static Task<SKImage> Make(SKImage original, Sprite sprite, Vector2 size)
     {
         // The recorded command keeps the original's pixels, whatever becomes of its texture.
         using var recorder = new SKPictureRecorder();
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         var whole = SKRect.Create(size.X, size.Y);
-        recorder.BeginRecording(whole).DrawImage(original, pixels.ToSkia(), whole, Skia.Smooth, replace);
+        recorder.BeginRecording(whole).DrawImage(original, sprite.Rect.ToSkia(), whole, Skia.Smooth, replace);
         var command = recorder.EndRecording();
+
+        // Pixels that are known to be solid are copied and not blended.
+        var alpha = sprite.SolidRows == new Vector2(0, sprite.Rect.Height) ? SKAlphaType.Opaque : SKAlphaType.Premul;
         return World.Current.Host.HasWindow ? Task.Run(Draw) : Task.FromResult(Draw());
 
         SKImage Draw()
         {
             using (command)
             {
-                using var copy = PixelMemory.NewBitmap(new((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+                using var copy = PixelMemory.NewBitmap(new((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, alpha));
                 using (var canvas = new SKCanvas(copy))
                 {
                     canvas.Clear();

@@ -21,6 +21,8 @@ public static class App
     /// <summary>The last frame has run.</summary>
     public static bool IsQuitting => end.Value == End.IsHere;
 
+    internal static bool IsEndWanted => end.Value != End.IsFar;
+
     public static string Clipboard
     {
         get => World.Current.Host.Clipboard;

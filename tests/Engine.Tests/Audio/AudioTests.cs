@@ -97,6 +97,33 @@ public sealed class AudioTests : EngineTest
     }
 
     [Fact]
+    public void APausedMixerFallsSilentAndGoesOnFromThere()
+    {
+        const int Fade = Mixer.Rate / 10 + 100;
+        var (expected, sound) = (new Vector2[4 * Fade], new Vector2[4 * Fade]);
+        Playing().Mix(expected);
+        var mixer = Playing();
+        mixer.Mix(sound.AsSpan(0, Fade));
+        mixer.IsPaused = true;
+        mixer.Mix(sound.AsSpan(Fade, Fade));
+        var silence = new Vector2[Mixer.Rate];
+        mixer.Mix(silence);
+        Assert.DoesNotContain(silence, frame => frame != Vector2.Zero);
+        mixer.IsPaused = false;
+        mixer.Mix(sound.AsSpan(2 * Fade));
+        Assert.Equal(expected[^Fade..], sound[^Fade..]);
+
+        Mixer Playing()
+        {
+            var voice = new Voice(Resources.Load<AudioClip>("ambience_quay")!) { Loops = true };
+            var mixer = new Mixer(e.World.Mailbox) { MasterVolume = 1 };
+            mixer.Add(voice);
+            SpinWait.SpinUntil(() => voice.IsReady);
+            return mixer;
+        }
+    }
+
+    [Fact]
     public void ManyLoudSoundsAtOnceAreTurnedDownAndNotCutOff()
     {
         const int Voices = 20;

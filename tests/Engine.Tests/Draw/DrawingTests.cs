@@ -37,6 +37,20 @@ public sealed class DrawingTests : PictureTest
         Assert.Equal((SKColors.Red, SKColors.Blue), (At(0, 0), At(1, 1)));
     }
 
+    [Theory]
+    [InlineData(Blend.Normal, "FFFFFF", "0000FF")]
+    [InlineData(Blend.Add, "FFFFFF", "FF00FF")]
+    [InlineData(Blend.Multiply, "FF0000", "000000")]
+    public void ASpriteBlendsWithRedWhetherItIsTintedOrNot(Blend blend, string white, string blue)
+    {
+        Show("<object><SpriteRenderer/></object>", Red);
+        var front = Show("""<object><SpriteRenderer order="1"/></object>""", Color.White);
+        front.Material.Blend = blend;
+        var plain = At(0, 0);
+        front.Color = Blue;
+        Assert.Equal((SKColor.Parse(white), SKColor.Parse(blue)), (plain, At(0, 0)));
+    }
+
     [Fact]
     public void AMirroredTurnedSpriteLiesWhereItsBoundsSay()
     {

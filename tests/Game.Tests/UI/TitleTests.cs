@@ -33,6 +33,31 @@ public sealed class TitleTests : IDisposable
     [InlineData("keys")]
     [InlineData("pad")]
     [InlineData("mouse")]
+    public void APressEndsTheNoticeAndTheNextOneBringsTheMenu(string device)
+    {
+        Start(data).ToMenu().Dispose();
+        using var e = Start(data).UntilShown("SaveNotice/View");
+        Press();
+        Assert.Equal((false, true), (IsShown("SaveNotice/View"), IsShown("Title/LoginView")));
+        Press();
+        Assert.InRange(e.RunUntil(() => IsShown(Menu)), 0, 20);
+
+        void Press()
+        {
+            if (device == "keys")
+                e.Keys.Press("f");
+            else if (device == "pad")
+                e.Pad().Press("Y");
+            else
+                e.Mouse.Click(1);
+            e.Run(4);
+        }
+    }
+
+    [Theory]
+    [InlineData("keys")]
+    [InlineData("pad")]
+    [InlineData("mouse")]
     public void EachDeviceOpensAndClosesTheSettingsAndQuitsWithAFocusAlwaysInSight(string device)
     {
         using var e = Start().ToMenu();

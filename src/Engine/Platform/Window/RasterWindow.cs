@@ -8,6 +8,10 @@ namespace Engine2D;
 internal sealed unsafe class RasterWindow : GameWindow
 {
     private BandedSurface? surface;
+    private SDL_Surface* shown;
+
+    // The memory of what is shown, while the picture is drawn right into it.
+    private nint lent;
 
     public RasterWindow(SDL_Window* handle)
         : base(handle)
@@ -19,10 +23,12 @@ internal sealed unsafe class RasterWindow : GameWindow
 
     public override SKCanvas BeginFrame(PixelSize size)
     {
-        if (surface?.Size != size)
+        shown = SDL_GetWindowSurface(Handle);
+        var memory = TakesOurPixels(size) ? shown->pixels : 0;
+        if (surface?.Size != size || lent != memory)
         {
             surface?.Dispose();
-            surface = new BandedSurface(size);
+            surface = new BandedSurface(size, lent = memory);
         }
         return surface.Record();
     }
@@ -38,12 +44,14 @@ internal sealed unsafe class RasterWindow : GameWindow
     {
         // Asking for the pixels draws them, which must happen even if nobody can see them.
         var pixels = surface!.Pixels;
-        var shown = SDL_GetWindowSurface(Handle);
         if (shown is null)
             return;
-        SDL_ConvertPixels(
-            Math.Min(shown->w, pixels.Width), Math.Min(shown->h, pixels.Height),
-            SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes, shown->format, shown->pixels, shown->pitch);
+        if (lent == 0)
+        {
+            SDL_ConvertPixels(
+                Math.Min(shown->w, pixels.Width), Math.Min(shown->h, pixels.Height),
+                SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes, shown->format, shown->pixels, shown->pitch);
+        }
         SDL_UpdateWindowSurface(Handle);
     }
 
@@ -52,4 +60,9 @@ internal sealed unsafe class RasterWindow : GameWindow
         surface?.Dispose();
         base.Dispose();
     }
+
+    /// <summary>Nearly every display does. Others, such as one of 16 bits, get a copy.</summary>
+    private bool TakesOurPixels(PixelSize size) =>
+        shown is not null && shown->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
+        && (shown->w, shown->h, shown->pitch) == (size.Width, size.Height, size.Width * sizeof(uint));
 }

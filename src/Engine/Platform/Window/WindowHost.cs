@@ -11,6 +11,7 @@ internal sealed unsafe class WindowHost : Host
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
     private readonly bool isPinned;
+    private readonly X11Sight? sight;
     private Speakers? speakers;
     private PixelSize windowedSize;
 
@@ -18,6 +19,7 @@ internal sealed unsafe class WindowHost : Host
     {
         window = GameWindow.Open(options);
         input = new WindowInput(window);
+        sight = X11Sight.Of(window.Handle);
         (windowedSize, isPinned) = (window.Size, options.WindowSize is not null);
         DefaultDataFolder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.ProductName);
@@ -35,6 +37,10 @@ internal sealed unsafe class WindowHost : Host
 
     /// <summary>Nothing may be asked of the window any more, not even to close.</summary>
     public bool IsDisplayLost { get; set; }
+
+    /// <summary>It is minimised or hidden, or the system says that others cover it.</summary>
+    private bool IsUnseen => sight is { IsCovered: true } || (SDL_GetWindowFlags(window.Handle)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     public override PixelSize WindowSize
     {
@@ -114,6 +120,21 @@ internal sealed unsafe class WindowHost : Host
         window.Show();
     }
 
+    /// <summary>Returns when somebody can see the window, or wants it to close. Until then time stands still, and so do sounds.</summary>
+    public void AwaitSight()
+    {
+        const int LongestNap = 100;
+        Mixer?.IsPaused = IsUnseen;
+        while (IsUnseen && !App.IsEndWanted)
+        {
+            input.Await(LongestNap);
+
+            // A logout and a signal to end come this way.
+            World.Current.Mailbox.Deliver();
+        }
+        Mixer?.IsPaused = false;
+    }
+
     public override void Record(LogEntry entry) => logFile.Value.Write(entry);
 
     public override void Sound(Voice voice, bool isHeard) => Mixer?.Add(voice);
@@ -124,7 +145,10 @@ internal sealed unsafe class WindowHost : Host
     {
         speakers?.Dispose();
         if (!IsDisplayLost)
+        {
+            sight?.Dispose();
             window.Dispose();
+        }
         if (logFile.IsValueCreated)
             logFile.Value.Dispose();
     }

@@ -36,6 +36,14 @@ internal sealed unsafe class WindowInput(GameWindow window)
             Take(happened, Devices.Current);
     }
 
+    /// <summary>Sleeps until something happens, but no longer than so many milliseconds.</summary>
+    public void Await(int longest)
+    {
+        SDL_Event happened;
+        if (SDL_WaitEventTimeout(&happened, longest))
+            Take(happened, Devices.Current);
+    }
+
     private void Take(in SDL_Event e, Devices devices)
     {
         switch (e.Type)

@@ -44,7 +44,13 @@ public sealed class WindowSession : Session
             Dispose();
         });
         while (!App.IsQuitting)
+        {
             Step();
+
+            // Whoever works on the game sends it commands from other windows.
+            if (!App.IsForDevelopers)
+                host.AwaitSight();
+        }
     }
 
     /// <summary>Waits until the next frame is due, and runs it.</summary>

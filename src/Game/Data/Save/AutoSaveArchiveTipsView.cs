@@ -15,7 +15,7 @@ public sealed class AutoSaveArchiveTipsView : SceneSingleton<AutoSaveArchiveTips
     /// <summary>Has a state "Close".</summary>
     public required Animator ViewAnimator;
 
-    /// <summary>Seconds for which the notice stays.</summary>
+    /// <summary>Seconds for which the notice stays, unless a key or button is pressed.</summary>
     public float ViewTime = 2;
 
     private readonly Timer _ViewTimer = new();
@@ -51,13 +51,25 @@ public sealed class AutoSaveArchiveTipsView : SceneSingleton<AutoSaveArchiveTips
     protected override void OnFrame()
     {
         if (_ViewTimer.TimeOver())
+        {
             Close();
+        }
+        else if (_ViewTimer.IsEnable() && InputControl.AnyKeyDown())
+        {
+            _ViewTimer.Disable();
+            Finish();
+        }
     }
 
     private IEnumerator Closing()
     {
         ViewAnimator.Play("Close");
         yield return AnimatorUtil.WaitForAnimPlayOver(ViewAnimator);
+        Finish();
+    }
+
+    private void Finish()
+    {
         ViewObject.Active = false;
         InputControl.ForceLoseControl = false;
         var callback = _CloseCallback;

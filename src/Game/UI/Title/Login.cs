@@ -6,6 +6,8 @@ namespace Duskwharf;
 [Needs(In = "templates/StartSceneUI/Message_Tips.xml")]
 public sealed partial class Login : GameComponent
 {
+    private const float SecondsWithoutMenu = 3;
+
     private static readonly Latest<Login> instance = new();
 
     /// <summary>What appears when the language is known.</summary>
@@ -61,6 +63,11 @@ public sealed partial class Login : GameComponent
     {
         NoticeButton_?.onClick += OpenNoticeView;
         SwitchButton?.Clicked.Add(SwitchUser);
+
+        // Beside the save file, which takes its time.
+        bool? areTablesThere = DataConfigContainer.ConfigData is null ? null : true;
+        if (areTablesThere is null)
+            DataConfigContainer.LoadAllConfig(success => areTablesThere = success);
         var saves = ArchiveManager.Instance;
         saves.InitArchiveSystem(true);
         while (saves.IsBusy())
@@ -70,11 +77,10 @@ public sealed partial class Login : GameComponent
             yield return null;
 
         instance.Value = this;
-        if (DataConfigContainer.ConfigData is null)
-            DataConfigContainer.LoadAllConfig(OnLoadConfigOver);
-        else
-            OnLoadConfigOver(true);
         InputControl.TakeKeys<UIInput>(this);
+        while (areTablesThere is null)
+            yield return null;
+        OnLoadConfigOver(areTablesThere.Value);
     }
 
     private void OnLoadConfigOver(bool success)
@@ -112,7 +118,8 @@ public sealed partial class Login : GameComponent
         yield return WaitForNetwork();
         LoginView.Active = true;
         Greet();
-        yield return Def.Time.SECOND_3;
+        var menuComes = Clock.Now + SecondsWithoutMenu;
+        yield return Wait.Until(() => Clock.Now >= menuComes || InputControl.AnyKeyDown());
         AudioListenerDestroyer.Instance?.Init();
         yield return null;
         while (LoginPanel_ is { Object.ActiveInScene: true })
