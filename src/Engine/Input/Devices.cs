@@ -7,7 +7,7 @@ public sealed class Devices
 {
     private static readonly PerWorld<Devices> current = new(() => new());
 
-    private readonly List<Switch> switches = [];
+    private readonly List<Switch> switches = [], buttons;
     private readonly Dictionary<string, Switch[]> switchesByName = [];
     private readonly Dictionary<int, Switch> keysByCode = [];
     private readonly Switch[] padButtons;
@@ -23,6 +23,7 @@ public sealed class Devices
             keysByCode[code] = NewSwitch(name);
         padButtons = [.. KeyNames.PadButtons.Select((_, i) => NewSwitch($"joystickbutton{i}"))];
         MouseButtons = [.. Enumerable.Range(0, KeyNames.MouseButtons).Select(i => NewSwitch($"mouse{i}"))];
+        buttons = [.. switches];
 
         // Code that asks for the left button means the first finger too.
         firstFinger = NewSwitch("finger");
@@ -40,16 +41,23 @@ public sealed class Devices
 
     internal Switch[] MouseButtons { get; }
     internal Fingers Fingers { get; } = new();
+    internal Presses Presses { get; } = new();
     internal List<Pad> Pads { get; } = [];
 
     /// <summary>Where the mouse or the first finger is.</summary>
     internal Vector2 PointerPosition { get; private set; }
 
     /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has taken over.</summary>
-    internal bool MouseIsThere { get; private set; }
+    internal bool MouseIsThere
+    {
+        get => field || Presses.Pointer is not null;
+        private set;
+    }
 
     /// <summary>The pointer is moved by the game, and not by a hand.</summary>
     internal bool IsSteered { get; private set; }
+
+    internal bool MouseIsInHand { get; private set; }
 
     internal Vector2 PointerDelta { get; private set; }
     internal float Wheel { get; private set; }
@@ -70,7 +78,7 @@ public sealed class Devices
 
     internal void SetKey(int code, bool down) => keysByCode.GetValueOrDefault(code)?.Set(down);
 
-    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, false);
+    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (position, true, false, true);
 
     internal void Steer(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, true);
 
@@ -93,13 +101,16 @@ public sealed class Devices
         Fingers.BeginFrame();
         var touched = Fingers.Real is [_, ..];
         if (touched)
-            (nextMousePosition, MouseIsThere, IsSteered) = (Fingers.Real[0].Position, false, false);
+            (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (Fingers.Real[0].Position, false, false, true);
         firstFinger.Set(touched && !Fingers.Real[0].IsOver);
+        Presses.Sort(buttons, nextMousePosition);
 
         var timeStands = Clock.TimeScale == 0;
         foreach (var one in switches)
             one.BeginFrame(timeStands);
-        (PointerDelta, PointerPosition) = (nextMousePosition - PointerPosition, nextMousePosition);
+        MouseIsInHand &= !buttons.Exists(static one => one.Down) || Array.Exists(MouseButtons, static one => one.Down);
+        var position = Presses.Pointer ?? nextMousePosition;
+        (PointerDelta, PointerPosition) = (position - PointerPosition, position);
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         Typed = typing.ToString();
         typing.Clear();

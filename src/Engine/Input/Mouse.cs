@@ -13,6 +13,9 @@ public static class Mouse
     /// <summary>A hand has moved it, and not a <see cref="VirtualPointer"/>.</summary>
     public static bool IsMoved => Delta != Vector2.Zero && !Devices.Current.IsSteered;
 
+    /// <summary>It was used last, and not a key or a pad.</summary>
+    public static bool IsInHand => Devices.Current.MouseIsInHand;
+
     /// <summary>Notches turned in this frame; away from the player is positive.</summary>
     public static float Wheel => Devices.Current.Wheel;
 

@@ -66,5 +66,6 @@ public sealed class Pad
         Devices.Current.Pads.Remove(this);
     }
 
-    private float Pushed(string button) => held[KeyNames.PadButton(button)] ? 1 : 0;
+    // As the game sees it, which may be later than it was pressed.
+    private static float Pushed(string button) => Devices.Current.PadButton(KeyNames.PadButton(button)).Held ? 1 : 0;
 }

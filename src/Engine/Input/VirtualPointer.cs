@@ -17,6 +17,9 @@ public static class VirtualPointer
 {
     public static bool IsInUse => Devices.Current.IsSteered;
 
+    /// <summary>False while it is off the screen, too.</summary>
+    public static bool IsAt(Vector2 position) => Devices.Current.MouseIsThere && Mouse.Position == position;
+
     /// <summary>In reference pixels. Reaches the game in the next frame, like all input.</summary>
     public static void MoveTo(Vector2 position) => Devices.Current.Steer(position);
 
@@ -42,7 +45,8 @@ public static class VirtualPointer
     }
 
     /// <summary>The places below an object where a pointer finds something to use, and that nothing covers.</summary>
-    public static void CollectTargets(SceneObject root, List<Vector2> places)
+    /// <param name="isLeftOut">Asked of each thing that takes the pointer.</param>
+    public static void CollectTargets(SceneObject root, List<Vector2> places, Predicate<SceneObject>? isLeftOut = null)
     {
         using var items = Scratch<DrawItem>.Rent();
         using var known = Scratch<SceneObject>.Rent();
@@ -53,7 +57,8 @@ public static class VirtualPointer
             if (item.What is not (Graphic { PointerTarget: true } or Shape) || !(owner == root || owner.IsBelow(root)))
                 continue;
             var isSpot = owner.Get<IPointerSpot>() is { IsOffered: true };
-            if ((isSpot ? owner : UiEvents.NearestPointerTaker(owner)) is not { } taker || known.List.Contains(taker) || !ScreenPlaces.TryFind(owner, out var place))
+            if ((isSpot ? owner : UiEvents.NearestPointerTaker(owner)) is not { } taker || known.List.Contains(taker)
+                || isLeftOut?.Invoke(taker) == true || !ScreenPlaces.TryFind(owner, out var place))
                 continue;
             if (!isSpot && UiEvents.NearestPointerTaker(PointerHit.At(place).Object) != taker)
                 continue;

@@ -53,6 +53,22 @@ public sealed class HelpPageTests
         Assert.Equal((false, false), (HelpPanel.IsShown, CommonlyUseExitView.Instance!.IsOpening));
     }
 
+    [Fact]
+    public void WhoStillPressesWhenAPuzzleHasClosedDoesNotBeginItAgain()
+    {
+        using var e = Start().In(TramStreet).At(20.15f);
+        var prompt = Sleuth.Prompt!;
+        e.Do(prompt).ReadLines();
+        LittleGameViewEx.ClosePuzzle();
+        for (var presses = 0; presses < 10; presses++)
+        {
+            e.Press("e").RunSeconds(0.15);
+            Assert.Null(LittleGameViewEx.Instance!.Playing);
+        }
+        e.RunSeconds(0.6);
+        Assert.Equal(prompt, Sleuth.Prompt);
+    }
+
     [Theory]
     [InlineData(12004500)]
     [InlineData(12004600)]

@@ -7,7 +7,7 @@ namespace Duskwharf.Tests;
 internal sealed class PlumbRunner(SceneObject board, int seed)
 {
     private const double Reaction = 0.25, ToLookAround = 0.8, LiftOff = 0.1;
-    private const float Block = 0.8f, Columns = 14, Sloppiness = 0.12f, BeamSpeed = 4.5f, HalfBeam = 0.65f, PointedAhead = 1.5f, Near = 0.45f;
+    private const float Block = 0.8f, Columns = 14, Sloppiness = 0.12f, BeamSpeed = 4.5f, HalfBeam = 0.65f, PointedAhead = 1.5f, PointedAbove = 2, Near = 0.45f;
 
     // One for each cellar.
     private static readonly Leg[][] ways =
@@ -57,14 +57,18 @@ internal sealed class PlumbRunner(SceneObject board, int seed)
     {
         var (wanted, jumps) = Wanted();
         if (hasMouse)
-            e.Mouse.MoveTo(LittleGameViewEx.Instance!.Camera2D!.ToScreen(bob.Position.XY + new Vector2(wanted * PointedAhead, 0)));
-        if (wanted != held)
+            Point(e, wanted, jumps);
+        else if (wanted != held)
             Hold(e, wanted, hasMouse);
-        if (jumps && hasMouse)
-            e.Mouse.Click(1);
-        else if (jumps)
+        if (jumps && !hasMouse)
             e.Keys.Press("up");
         return jumps;
+    }
+
+    private void Point(HeadlessSession e, int wanted, bool jumps)
+    {
+        e.Mouse.MoveTo(LittleGameViewEx.Instance!.Camera2D!.ToScreen(bob.Position.XY + new Vector2(wanted * PointedAhead, jumps ? PointedAbove : 0)));
+        (wanted == 0 && !jumps ? (Action<int>)e.Mouse.Up : e.Mouse.Down)(0);
     }
 
     public void Hold(HeadlessSession e, int wanted, bool hasMouse)

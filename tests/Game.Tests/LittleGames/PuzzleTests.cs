@@ -33,11 +33,13 @@ public abstract class PuzzleTests
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
-    private protected static HeadlessSession Open(int puzzle, out Solution solution, Controls controls = Controls.Keys)
+    /// <param name="hasWhatItNeeds">False for somebody who has come too early.</param>
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, Controls controls = Controls.Keys, bool hasWhatItNeeds = true)
     {
         solution = Solution.Of(puzzle);
         var e = Start(controls).In(solution.Level);
-        solution.Prepare();
+        if (hasWhatItNeeds)
+            solution.Prepare();
         Begin(e, solution);
         return e;
     }
@@ -161,7 +163,12 @@ public sealed class SolvedPuzzleTests : PuzzleTests
             MovesLeft = All,
             OnMove = now =>
             {
-                if (now != left || !IsOpen || !InputControl.IsOnTop(hand.Board))
+                if (now != left)
+                    return;
+
+                // The press arrives a few frames later if the move before it has only just ended.
+                e.Run(4);
+                if (!IsOpen || !InputControl.IsOnTop(hand.Board))
                     return;
                 LittleGameViewEx.AskToLeave();
                 e.Run(2);
@@ -208,7 +215,8 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
         hand.MovesLeft = 1;
         hand.Click("Canvas/Strip/Keys/Commit");
-        e.Press("escape").RunSeconds(4);
+        LittleGameViewEx.AskToLeave();
+        e.RunSeconds(4);
         e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
         e.RunSeconds(1);
         e.ReadLines().Settle();

@@ -148,7 +148,14 @@ public sealed class CraneTests : IDisposable
     {
         e.Settle().At(RoutePanel).Do("Operate the order lines");
         if (Player.Of(e).HasMouse)
-            Click(e, "Routes/View/", "Orders/Left", "Signals/D", "Orders/Lift", "Signals/A", "Orders/Right", "Signals/B", "Orders/LetGo", "Signals/C");
+        {
+            // A wire is pulled over, or taken and put.
+            var panel = Need("MagnetCrane").Need("Routes/View");
+            new Hand(e, hasMouse: true).Drag(panel.Need("Orders/Left"), panel.Need("Signals/D"));
+            Click(e, "Routes/View/", "Orders/Lift", "Signals/A");
+            new Hand(e, hasMouse: true).Drag(panel.Need("Orders/Right"), panel.Need("Signals/B"));
+            Click(e, "Routes/View/", "Orders/LetGo", "Signals/C");
+        }
         else
             e.Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e");
         e.Press("escape").Settle().At(ProgramPanel).Do("Operate the program");

@@ -29,7 +29,7 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     public enum InputMode
     {
-        /// <summary>Taps hold the light.</summary>
+        /// <summary>The light is held.</summary>
         QTE,
 
         /// <summary>The brush moves over the scene.</summary>
@@ -115,6 +115,9 @@ public sealed class CollectFingerprint : PlainLittleGame
             yield return null;
         }
     }
+
+    protected override void OnFrame() =>
+        LightSlider.IsHeld = TakesInput && MyInputMode == InputMode.QTE && (SteeringKeys.IsConfirmHeld || QTEButton is { IsPressed: true });
 
     /// <summary>Gives what goes on for as long as a key is held.</summary>
     private IEnumerator? ReadKeys()

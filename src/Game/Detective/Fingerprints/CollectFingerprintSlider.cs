@@ -1,12 +1,18 @@
 namespace Duskwharf;
 
-/// <summary>The light. It falls all the time, and each tap raises it.</summary>
+/// <summary>The light. It falls all the time; each tap raises it, and so does whoever keeps the key down.</summary>
 public sealed class CollectFingerprintSlider : Component
 {
     /// <summary>A second; and for each tap.</summary>
     public float FallSpeed = 0.35f, UpValue = 0.12f;
 
+    // A light that is held trembles just below the top: only one that moves brings anything out.
+    private const float RiseSpeed = 0.3f, HighestHeld = 0.96f;
+
     public event Action<float>? onValueChange;
+
+    [NotData]
+    public bool IsHeld { get; set; }
 
     [NotData]
     public bool Interactable
@@ -23,7 +29,7 @@ public sealed class CollectFingerprintSlider : Component
 
     public void Click() => SetValue(Slider.Value + UpValue);
 
-    protected override void OnFrame() => SetValue(Slider.Value - FallSpeed * Clock.Step);
+    protected override void OnFrame() => SetValue(Slider.Value + (IsHeld && Slider.Value < HighestHeld ? RiseSpeed : -FallSpeed) * Clock.Step);
 
     private void SetValue(float value)
     {

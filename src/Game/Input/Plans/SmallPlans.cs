@@ -63,7 +63,7 @@ public sealed class PlatformGameInput : InputBase
 
     // The bound key alone is one that nobody tries for a jump.
     public override bool IsJumpKeyPressed() =>
-        GetKeyDown(Key_Reasoning_Cancel, Joypad_Reasoning_Cancel) || GetKeyDown(Key_Move_Up, Joypad_Commit) || GetKeyDown(Key_Commit, Joypad_Commit) || Mouse.Down(1);
+        GetKeyDown(Key_Reasoning_Cancel, Joypad_Reasoning_Cancel) || GetKeyDown(Key_Move_Up, Joypad_Commit) || GetKeyDown(Key_Commit, Joypad_Commit);
 }
 
 /// <summary>A press of the mouse ends with its release. One of a key ends with a press, so at once for whoever asks both.</summary>

@@ -4,13 +4,19 @@ namespace Duskwharf;
 [NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
-    /// <summary>After a screen has closed. One press too many would open it again, or begin the next thing while the story has yet to say something.</summary>
+    /// <summary>
+    /// After a screen has closed, and after the last press of somebody who still presses. One press too many would open it again, or begin
+    /// the next thing while the story has yet to say something.
+    /// </summary>
     private const double QuietSeconds = 0.4;
 
     private static readonly PerWorld<Slot> UpdateTask = new(() => new());
 
     private readonly List<OperationTip> activeTips = [], ShowedTips = [];
     private bool PlayerStandBy = true;
+    private double pressedAt = double.MinValue;
+
+    private bool IsQuietOver => InputControl.SecondsOfWalking > QuietSeconds && (PlayerStandBy || Clock.Now - pressedAt > QuietSeconds);
 
     public LevelObjectTipManager()
     {
@@ -62,11 +68,13 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         while (true)
         {
             DropOrphans();
+            if (InputControl.GetResearchInputDown())
+                pressedAt = Clock.Now;
 
             // Asked and not only heard: a reset gives control back without a word, and this manager may be younger than a request.
             if (InputControl.ForceLoseControl)
                 AcceptPlayerStandBy(false);
-            else if (InputControl.SecondsOfWalking > QuietSeconds && RoleManager.Instance?.GetRole() is { } role)
+            else if (IsQuietOver && RoleManager.Instance?.GetRole() is { } role)
                 ShowNearest(role.GetPosition().X);
             yield return null;
         }

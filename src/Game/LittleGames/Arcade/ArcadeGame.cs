@@ -12,6 +12,8 @@ public abstract class ArcadeGame : PlainLittleGame
 
     public override bool StandsStill => _LoseControl;
 
+    public override bool AsksBeforeLeaving => true;
+
     protected abstract int BestScore { get; set; }
 
     protected static Archive Scores => ArchiveManager.Instance.MainArchive;

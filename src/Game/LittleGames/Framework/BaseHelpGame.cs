@@ -13,6 +13,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public virtual bool StandsStill => false;
 
+    public virtual bool AsksBeforeLeaving => Config.SuccTriggerEvent is [_, ..];
+
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
 

@@ -15,9 +15,10 @@ public abstract partial class BaseLittleGame
             _IsBKeyDown = false;
             return;
         }
-        if (InputControl.GetBKeyDownInGamePlaySystem())
-            _IsBKeyDown = true;
-        else if (InputControl.GetBKeyUpInGamePlaySystem())
+
+        // A quick click may go down and up within one frame.
+        _IsBKeyDown |= InputControl.GetBKeyDownInGamePlaySystem();
+        if (InputControl.GetBKeyUpInGamePlaySystem())
             ReleaseBKey();
         else if (InputControl.GetResetKeyDownInGamePlaySystem())
             OnResetKeyDown();
@@ -68,9 +69,13 @@ public abstract partial class BaseLittleGame
         _IsResetKeyDown = false;
         _ResetKeyHandleTask.Stop();
         if (!_IsOpenHelpViewStarted)
+        {
             OnGameReset();
-        else
-            (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (false, true);
+            return;
+        }
+        (_IsOpenHelpViewStarted, _IsOpenHelpViewCancel) = (false, true);
+        if (_MouseOperView?.GetButtonByKeyMap(MouseOperKeyMap.Reset) is not null)
+            PuzzleSounds.Wrong();
     }
 
     // Its press must have been seen too: one that has closed a view is over.

@@ -31,6 +31,8 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     public bool IsMoving { get; private set; }
 
+    public bool AsksBeforeLeaving => _CurrentGameDefine.SuccTriggerEvent is [_, ..];
+
     /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
     protected abstract IEnumerator? GamePassEffectTask { get; }
 

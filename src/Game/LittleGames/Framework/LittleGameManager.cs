@@ -9,6 +9,9 @@ public interface IStartLittleGame
     /// <summary>A move is being carried out. Nobody leaves before that is over: it may be the one that solves it.</summary>
     bool IsMoving => false;
 
+    /// <summary>There is something to lose. Otherwise she simply goes: nothing is to be solved in it, or not any more.</summary>
+    bool AsksBeforeLeaving => true;
+
     /// <summary>No time passes for it now: it is a game of quick hands, and she reads something that lies over it.</summary>
     bool StandsStill => false;
 

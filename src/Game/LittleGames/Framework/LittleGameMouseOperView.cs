@@ -25,6 +25,8 @@ public sealed class LittleGameMouseOperView : Component
     /// <summary>Only for desktops and phones.</summary>
     public SceneObject? PartTargetPlatform;
 
+    private const float DarkAlpha = 0.4f, DimsPerSecond = 4;
+
     private readonly List<LittleGameMouseOperButton> OperButtonList = [];
     private bool isLose;
 
@@ -66,6 +68,14 @@ public sealed class LittleGameMouseOperView : Component
     public void OnButtonClicked(MouseOperKeyMap keyMap) => GetButtonByKeyMap(keyMap)?.OnClicked();
 
     public LittleGameMouseOperButton? GetButtonByKeyMap(MouseOperKeyMap keyMap) => OperButtonList.Find(button => button.BtnKeyMap == keyMap);
+
+    // While its puzzle refuses presses, it does not look as if it took them.
+    protected override void OnFrame()
+    {
+        var alpha = LittleGameViewEx.Instance is { Patience.IsWatching: true } ? DarkAlpha : 1;
+        if (Object.Get<CanvasGroup>() is { } group && group.Alpha != alpha)
+            group.Alpha = Mathx.MoveTowards(group.Alpha, alpha, Clock.RealStep * DimsPerSecond);
+    }
 
     private void Take(SceneObject? part)
     {
@@ -114,7 +124,7 @@ public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IP
         if (!CanBeUsed || ButtonStatus != Status.Pressed)
             return;
         ButtonStatus = Status.Normal;
-        OnClickAction?.Invoke();
+        Act();
     }
 
     public void SetNormalSprite() => Show(NormalSprite);
@@ -130,6 +140,14 @@ public sealed class LittleGameMouseOperButton : FlashingButton, IPointerDown, IP
             return;
         if (Object.ActiveInScene)
             Flash();
+        Act();
+    }
+
+    // There may be nothing to see of a start over.
+    private void Act()
+    {
+        if (BtnKeyMap == MouseOperKeyMap.Reset)
+            PuzzleSounds.Press();
         OnClickAction?.Invoke();
     }
 

@@ -33,17 +33,20 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
 
+    public PuzzlePatience Patience => field ??= new(this);
+
     /// <summary>The row of the puzzle that is open.</summary>
     public LittleGameDefine? Playing { get; private set; }
 
-    private IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
+    /// <summary>The puzzle that is open.</summary>
+    public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
     /// <summary>Ends the open puzzle, solved or not. When this returns, its view is gone and the world goes on.</summary>
     public static void ClosePuzzle() => EventDispatcher.TriggerEvent(OnComplateLittleGame);
 
-    /// <summary>The player wants to leave the open puzzle. It asks her first, because what she has done in it may be lost.</summary>
+    /// <summary>The player wants to leave the open puzzle. It asks her first if what she has done in it may be lost.</summary>
     public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 
     /// <summary>What the host shows behind the puzzle.</summary>
@@ -80,6 +83,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     protected override void OnCreate()
     {
         _instance.Value = this;
+        Presses.Taker = Patience;
         GameUIAnimator.Object.Active = Game2DAnimator.Object.Active = false;
     }
 
@@ -192,7 +196,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         if (Entry is { IsEnding: true })
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
-        if (CommonlyUseExitView.Instance is { } question)
+        if (Entry is { AsksBeforeLeaving: false })
+            EnsureQuitLittleGame();
+        else if (CommonlyUseExitView.Instance is { } question)
             question.Open(EnsureQuitLittleGame, MinimumExitUI);
     }
 

@@ -16,7 +16,9 @@ public sealed class HotKey : Component
 
     private static readonly PerWorld<HotKey?> pressing = new();
 
-    private bool isPressing;
+    private readonly PointerPress press;
+
+    public HotKey() => press = new(() => IsHeld);
 
     private bool IsHeld => Key != "" ? Keys.Held(Key) : Keyboard is { } key && Pad is { } pad && InputBase.GetKey(key, pad, Positive);
 
@@ -24,30 +26,12 @@ public sealed class HotKey : Component
 
     protected override void OnFrame()
     {
-        if (isPressing && !IsHeld)
-            LetGo();
-        else if (!isPressing && pressing.Value is not { isPressing: true } && IsDown && !Selection.IsTyping && InputControl.HasKeys(Object) && VirtualPointer.Reaches(Object))
-            Press();
-    }
-
-    protected override void OnDeactivate()
-    {
-        if (isPressing)
-            LetGo();
-    }
-
-    private void Press()
-    {
-        isPressing = true;
+        press.Follow();
+        if (pressing.Value is { press.IsOn: true } || !IsDown || Selection.IsTyping || !InputControl.HasKeys(Object) || !VirtualPointer.Reaches(Object))
+            return;
         pressing.Value = this;
-        VirtualPointer.MoveTo(Object);
-        VirtualPointer.Hold(true);
+        press.Begin(Object);
     }
 
-    private void LetGo()
-    {
-        isPressing = false;
-        pressing.Value = null;
-        VirtualPointer.Hold(false);
-    }
+    protected override void OnDeactivate() => press.End();
 }

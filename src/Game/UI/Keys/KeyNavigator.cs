@@ -27,7 +27,7 @@ public sealed class KeyNavigator : Modal
 
     private readonly List<KeyTarget> targets = [];
     private Vector2 heldBefore;
-    private readonly PointerPress press = new();
+    private readonly PointerPress press = new(static () => SteeringKeys.IsConfirmHeld);
 
     public KeyTarget? Current { get; private set; }
 

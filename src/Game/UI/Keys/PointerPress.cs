@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
-/// <summary>The confirm key as a mouse button on a chosen place: it is down there for as long as the key is held.</summary>
-public sealed class PointerPress
+/// <summary>A key as a mouse button on a chosen place: it is down there for as long as the key is held.</summary>
+public sealed class PointerPress(Func<bool> isKeyHeld)
 {
     private Phase phase;
 
@@ -11,6 +11,8 @@ public sealed class PointerPress
         Held,
         Released,
     }
+
+    public bool IsOn => phase != Phase.None;
 
     public void Begin(SceneObject target)
     {
@@ -24,7 +26,7 @@ public sealed class PointerPress
     {
         if (phase == Phase.Released)
             End();
-        if (phase != Phase.Held || SteeringKeys.IsConfirmHeld)
+        if (phase != Phase.Held || isKeyHeld())
             return;
         VirtualPointer.Hold(false);
         phase = Phase.Released;

@@ -9,15 +9,15 @@ public sealed class PointerSteering : Component
     /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
     public bool IsFree;
 
-    /// <summary>Pixels a second while it moves freely.</summary>
+    /// <summary>Pixels a second while it moves freely, once it is under way. It sets off slowly, so that a tap can aim.</summary>
     public float Speed = 800;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3;
 
     private readonly List<Vector2> places = [];
     private Vector2 heldBefore;
-    private Vector2? goal;
-    private float heldFor;
+    private Vector2? goal, rest;
+    private float heldFor, lostFor;
     private bool isPressing, isPressDue;
 
     /// <summary>Nothing lies over what it steers.</summary>
@@ -40,13 +40,54 @@ public sealed class PointerSteering : Component
             return;
         }
         if (Mouse.IsMoved)
-            goal = null;
+            goal = rest = null;
+        StayOnThePuzzle();
         Press();
-        if (IsFree && heldBefore != Vector2.Zero)
-            VirtualPointer.MoveTo(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * Speed * Clock.RealStep, Vector2.Zero, Screen.Size));
-        else if (!IsFree && IsStep(before))
-            goal = Nearest(heldBefore) ?? goal;
+        if (IsFree)
+            Fly();
+        else if (IsStep(before))
+            goal = Nearest(heldBefore, goal ?? Mouse.Position) ?? goal;
         Glide();
+    }
+
+    // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere.
+    private void StayOnThePuzzle()
+    {
+        if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand)
+            return;
+        rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Screen.Size / 2);
+        if (rest is not { } place)
+            return;
+        if (!VirtualPointer.IsAt(place))
+            VirtualPointer.MoveTo(place);
+        else if (!IsFree && (lostFor += Clock.RealStep) > SecondsToLook)
+            LookForThePart(place);
+    }
+
+    // What it stood on may have gone, as a list does behind the page that it has opened. While the puzzle moves, it may come back.
+    private void LookForThePart(Vector2 place)
+    {
+        lostFor = 0;
+        if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
+            return;
+        var next = Nearest(Vector2.Zero, place);
+        if (next is not null && !places.Exists(one => Vector2.Distance(one, place) < SamePlace))
+            rest = next;
+    }
+
+    private void LeaveAt(Vector2 place)
+    {
+        rest = place;
+        VirtualPointer.MoveTo(place);
+    }
+
+    private void Fly()
+    {
+        heldFor = heldBefore == Vector2.Zero ? 0 : heldFor + Clock.RealStep;
+        if (heldFor == 0)
+            return;
+        var speed = Speed * float.Lerp(FirstShareOfSpeed, 1, Math.Min(1, heldFor / SecondsToSpeed));
+        LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size));
     }
 
     private void Press()
@@ -55,7 +96,7 @@ public sealed class PointerSteering : Component
         if (isPressDue && goal is null)
         {
             // The first press of all may come before any step.
-            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero) is { } first)
+            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero, Mouse.Position) is { } first)
             {
                 goal = first;
                 return;
@@ -98,7 +139,7 @@ public sealed class PointerSteering : Component
         var (way, step) = (end - Mouse.Position, GlideSpeed * Clock.RealStep);
         if (way == Vector2.Zero)
         {
-            VirtualPointer.MoveTo(end + Vector2.UnitX);
+            LeaveAt(end + Vector2.UnitX);
             goal = null;
         }
         else
@@ -108,11 +149,10 @@ public sealed class PointerSteering : Component
     }
 
     /// <summary>The next place that way, by how near and how straight it lies; without a direction, simply the nearest.</summary>
-    private Vector2? Nearest(Vector2 direction)
+    private Vector2? Nearest(Vector2 direction, Vector2 from)
     {
         places.Clear();
-        VirtualPointer.CollectTargets(Object, places);
-        var from = goal ?? Mouse.Position;
+        VirtualPointer.CollectTargets(Object, places, static thing => thing.Get<StripKey>() is not null);
         Vector2? best = null;
         var bestScore = 1e-6f;
         foreach (var place in places)
@@ -126,14 +166,6 @@ public sealed class PointerSteering : Component
         }
         return best;
     }
-}
-
-/// <summary>A button for the mouse alone. It names a key that does the same, so steering would only have to go round it.</summary>
-public sealed class PassedBySteering : Component
-{
-    private Image Key => field ??= Object.Need<Image>();
-
-    protected override void OnFrame() => Key.PointerTarget = !VirtualPointer.IsInUse;
 }
 
 /// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>

@@ -11,6 +11,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     public float ShowTime = 3;
 
     private readonly Slot TypeTask = new();
+    private bool isCovered;
 
     private Text NameText => field ??= Object.Need<Text>("Name");
     private Text TimeText => field ??= Object.Need<Text>("Time");
@@ -23,6 +24,16 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         var (name, time) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(BeginsHere(levelId)?.Description ?? level.Time));
         FitTo(name, time);
         TypeTask.Routine = Routines.Run(TypeAnim(name, time), this);
+    }
+
+    // It names what she sees. A screen that she has opened over that has its own name in the same place.
+    protected override void OnLateFrame()
+    {
+        (var wasCovered, isCovered) = (isCovered, InputControl.InputPlan is not (NormalInput or DialogInput or OptionInput));
+        if (isCovered)
+            Object.Need<CanvasGroup>().Alpha = 0;
+        else if (wasCovered && Object.Need<Animator>() is { State: "Open" } animator)
+            animator.PlayFromStart("Open");
     }
 
     private static ChapterDefine? BeginsHere(int levelId) =>

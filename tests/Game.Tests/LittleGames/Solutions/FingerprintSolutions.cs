@@ -55,7 +55,7 @@ internal sealed class FingerprintSolution() : Solution(12003200)
 
 internal sealed class CollectingPrintsSolution() : Solution(12003600)
 {
-    private const float Violet = 0.7f;
+    private const float Violet = 0.8f;
     private const string Thumb = "2D/CollectView/PrintParent/Whorl";
 
     public override void Play(Hand hand)

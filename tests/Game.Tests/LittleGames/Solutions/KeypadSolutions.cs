@@ -15,7 +15,13 @@ internal sealed class EncodingLockSolution() : Solution(12001100)
 /// <summary>Anchor, fish, boat, gull. It has no use for a pointer, so the mouse works the strip.</summary>
 internal sealed class EarlierEncodingLockSolution() : Solution(12001125)
 {
-    public override void Play(Hand hand) => hand.Walk("RRD. DLD. UUL. UR.");
+    public override void Play(Hand hand)
+    {
+        foreach (var key in (int[])[5, 10, 3, 1])
+            hand.Click($"Keys/Key{key}");
+    }
+
+    public override void PlayByKeys(Hand hand) => hand.Walk("RRD. DLD. UUL. UR.");
 }
 
 /// <summary>Of the times of high water, only one has the worn digits.</summary>
@@ -77,11 +83,7 @@ internal static class KeypadHand
     {
         foreach (var step in steps.Replace(" ", ""))
         {
-            var (button, key) = step switch { 'L' => ("Left", "left"), 'R' => ("Right", "right"), 'U' => ("Up", "up"), 'D' => ("Down", "down"), _ => ("Press", "e") };
-            if (hand.HasMouse)
-                hand.Click("Strip/Keys/" + button);
-            else
-                hand.Press(key);
+            hand.Press(step switch { 'L' => "left", 'R' => "right", 'U' => "up", 'D' => "down", _ => "e" });
             hand.Wait(0.1);
         }
     }

@@ -51,6 +51,8 @@ public sealed partial class JumpGame : BaseHelpGame
 
     public static JumpGame? Instance => instance.Value;
 
+    public override bool AsksBeforeLeaving => _isPlayingGame;
+
     public JumpGamePlayer? Player { get; private set; }
 
     public JumpGameScrollGround GameGround => _gameGround;

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Turns what the player presses into what the figure wishes to do, and tells that to whoever listens.</summary>
 public sealed class PlayerStateController : Component
 {
-    private const float PointerReach = 0.25f, JumpPatience = 0.12f;
+    private const float PointerReach = 0.25f, PointerJumpReach = 1.4f, JumpPatience = 0.12f;
 
     private static readonly PerWorld<PlayerStateHandler?> handlers = new();
 
@@ -34,7 +34,7 @@ public sealed class PlayerStateController : Component
         Right,
     }
 
-    /// <summary>Shows the game. With it, the figure also runs to where the mouse is held.</summary>
+    /// <summary>Shows the game. With it, the figure also runs to where the mouse is held, and jumps at what is held above it.</summary>
     [NotData]
     public Camera? TargetCamera { get; set; }
 
@@ -44,16 +44,17 @@ public sealed class PlayerStateController : Component
             return;
 
         // A press a moment before the landing still counts.
-        if (InputControl.IsJumpKeyPressed())
+        var pointed = Pointed();
+        if (InputControl.IsJumpKeyPressed() || pointed.Y > PointerJumpReach)
             jumpWanted = Clock.Now;
         if (Clock.Now - jumpWanted < JumpPatience)
             tell(State.Jumping);
 
-        var pointed = PointedDirection();
-        if (pointed == MoveDirection.Left || InputControl.IsLeftDirKeyPressed())
+        var way = pointed.X < -PointerReach ? MoveDirection.Left : pointed.X > PointerReach ? MoveDirection.Right : MoveDirection.Static;
+        if (way == MoveDirection.Left || InputControl.IsLeftDirKeyPressed())
             tell(State.LeftMove);
         else
-            tell(InputControl.IsRightDirKeyPressed() || pointed == MoveDirection.Right ? State.RightMove : State.Idle);
+            tell(InputControl.IsRightDirKeyPressed() || way == MoveDirection.Right ? State.RightMove : State.Idle);
     }
 
     // What was pressed before a rest is not meant for what comes after it.
@@ -70,11 +71,6 @@ public sealed class PlayerStateController : Component
             handlers.Value?.Invoke(State.Falling);
     }
 
-    private MoveDirection PointedDirection()
-    {
-        if (TargetCamera is not { Exists: true } camera || !Mouse.Held(0))
-            return MoveDirection.Static;
-        var way = camera.ToWorld(Mouse.Position).X - Object.Position.X;
-        return way < -PointerReach ? MoveDirection.Left : way > PointerReach ? MoveDirection.Right : MoveDirection.Static;
-    }
+    // How far away the mouse is held.
+    private Vector2 Pointed() => TargetCamera is { Exists: true } camera && Mouse.Held(0) ? camera.ToWorld(Mouse.Position) - Object.Position.XY : default;
 }

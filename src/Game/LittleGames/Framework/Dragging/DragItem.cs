@@ -90,7 +90,11 @@ public class DragItem : Component, IPointerSpot
         OnClickEvt?.Invoke(bindData);
     }
 
-    public virtual void OnPressDown() => Log.Info("按下");
+    public virtual void OnPressDown()
+    {
+        Log.Info("按下");
+        PuzzleSounds.Focus();
+    }
 
     public virtual void OnLiftUp() => Log.Info("抬起");
 
@@ -106,7 +110,6 @@ public class DragItem : Component, IPointerSpot
     public virtual void OnDragStart()
     {
         Log.Info("拖拽开始");
-        PuzzleSounds.Focus();
         OnDragStartEvt?.Invoke(bindData);
     }
 

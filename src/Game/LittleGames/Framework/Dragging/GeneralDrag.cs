@@ -70,9 +70,13 @@ public sealed partial class GeneralDrag : Component
     private void Press(Vector2 under)
     {
         lastPos = OperatorPosition;
-        if (ContainsPoint(under) is not { BindData: not null, CanDrag: true } slot
-            || slot.BlockType == DragItemType.Dragging || (slot.BlockType == DragItemType.Receive && !slot.CanDragReceive))
+        if (ContainsPoint(under) is not { } slot || slot.BlockType == DragItemType.Dragging)
             return;
+        if (slot is not { BindData: not null, CanDrag: true } || (slot.BlockType == DragItemType.Receive && !slot.CanDragReceive))
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         pressBlock = enterBlock = slot;
         slot.OnPressDown();
     }

@@ -65,6 +65,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         Config = def;
+        TakeKeys();
         MouseOperViewInitialize();
         GameInitialize();
         Routines.Run(ShowTarget(), this);

@@ -64,6 +64,8 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     {
         Tap();
         var isInZone = QTEBar.IsInCorrectRange;
+        if (InputControl.ReadStepInGamePlaySystem() != Vector2.Zero && !isInZone)
+            PuzzleSounds.Wrong();
         GunParticleSystem.Rate = isInZone ? CuttingSpray : IdleSpray;
         var isCutting = false;
         foreach (var direction in (ReadOnlySpan<Direction>)[Direction.Left, Direction.Right, Direction.Up, Direction.Down])

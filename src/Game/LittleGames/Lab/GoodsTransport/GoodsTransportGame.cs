@@ -105,6 +105,8 @@ public sealed class GoodsTransportGame : PlainLittleGame
             MoveHook(step);
         else if (_GoodsItemList.ElementAtOrDefault(_GoodsItemList.IndexOf(_CurUIItem!) + step) is { } next)
             Select(next);
+        else
+            PuzzleSounds.Wrong();
     }
 
     private void Select(GoodsTransportUIItem item)
@@ -137,7 +139,10 @@ public sealed class GoodsTransportGame : PlainLittleGame
     private void MoveHook(int step)
     {
         if (_WindowList.ElementAtOrDefault(_CurrentWindow + step) is not { } next)
+        {
+            PuzzleSounds.Wrong();
             return;
+        }
         _CurrentWindow += step;
         _IsLock = true;
         _MyHook.MoveTo(next.Position);

@@ -35,6 +35,8 @@ public sealed class HandModel : PlainLittleGame
 
     private readonly Slot InputTask = new();
 
+    public override bool AsksBeforeLeaving => !IsHandedIn;
+
     [NotData]
     public HandModelControlType MyControlType
     {
@@ -160,12 +162,13 @@ public sealed class HandModel : PlainLittleGame
             {
                 ItemView.ReadKeys();
             }
-            else if (InputControl.GetAKeyDownInUI())
+            else if (InputControl.GetAKeyDownInUI() && MyControlType == HandModelControlType.Tip)
             {
                 OpenItemView();
             }
-            else if (InputControl.GetBKeyDownInUI())
+            else if (InputControl.GetAKeyDownInUI() || InputControl.GetBKeyDownInUI())
             {
+                // Once it has been read, any key does.
                 LittleGameViewEx.AskToLeave();
             }
         }

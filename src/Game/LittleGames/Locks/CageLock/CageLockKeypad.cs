@@ -48,8 +48,12 @@ public sealed class CageLockKeypad : Component, IPointerEnter, IPointerDown, IPo
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (CanBeUsed)
-            State = KeyLook.Pressed;
+        if (!CanBeUsed)
+            return;
+
+        // The pointer may have come before the key could be used.
+        OnPointerEnter(pointer);
+        State = KeyLook.Pressed;
     }
 
     public void OnPointerUp(PointerInfo pointer)

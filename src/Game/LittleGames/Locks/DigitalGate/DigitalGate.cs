@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// A board of numbers. A way is pressed from one corner to the opposite, never away from it, and its sum must be the one
 /// asked for. A way that is left halfway is still there when the gate is opened again.
 /// </summary>
-[Needs("Root/BlockParent", "Root/Focus", "Root/Result", "Root/TargetValueImage")]
+[Needs("Root/BlockParent", "Root/Counting", "Root/Focus", "Root/Result", "Root/TargetValueImage")]
 public sealed class DigitalGate : PlainLittleGame
 {
     /// <summary>The number of columns, and of rows.</summary>
@@ -152,13 +152,21 @@ public sealed class DigitalGate : PlainLittleGame
 
     private void Press(DigitalGateBlock block)
     {
-        if (!TakesInput || block.BlockState != DigitalGateBlockState.Enable)
+        if (!TakesInput)
             return;
+        if (block.BlockState != DigitalGateBlockState.Enable)
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         if (DownBlockList is [])
             SetStart((block.ABPos.X == 0 ? 0 : 2) + (block.ABPos.Y == 0 ? 0 : 1));
         AudioPress?.Play();
         block.BlockState = DigitalGateBlockState.Down;
         DownBlockList.Add(block);
+
+        // So that its mark goes down with it.
+        FocusBlock = block;
         _IsLock = true;
         var isEnd = block.ABPos == EndPos;
         if (!isEnd)
@@ -190,13 +198,15 @@ public sealed class DigitalGate : PlainLittleGame
 
     private IEnumerator Count(bool isEnd)
     {
-        var (from, to) = (Result.ResultValue, Sum);
+        var (from, to, sign) = (Result.ResultValue, Sum, Object.Need("Root/Counting"));
+        sign.Active = true;
         for (var passed = 0f; passed <= CountSeconds;)
         {
             passed += Clock.Step;
             Result.ResultValue = float.Lerp(from, to, Math.Min(1, passed / CountSeconds));
             yield return null;
         }
+        sign.Active = false;
         if (isEnd)
             yield return ShowResult();
         else

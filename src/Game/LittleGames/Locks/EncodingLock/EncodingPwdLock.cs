@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>The keypad of symbols as it was built first. It has no use for a pointer: arrows choose, and one key presses.</summary>
+/// <summary>The keypad of symbols as it was built first: arrows choose, and one key presses.</summary>
 public sealed class EncodingPwdLock : PlainKeypadLock
 {
     public Sprite? NoInputSprite;
@@ -49,6 +49,12 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         base.StartLittleGame(def, templateId);
         SpriteDictionary.KeysArrangement(def, Keypads);
         FocusIndex = DEFALUT_FOCUS_INDEX;
+        foreach (var key in Keypads)
+        {
+            var pointer = key.Object.Add<EventTrigger>();
+            pointer.On(UiEvent.PointerEnter, () => OnKeypadEnter(key));
+            pointer.On(UiEvent.PointerClick, OnKeypadClicked);
+        }
     }
 
     public void MoveUp() => Move(-KeyGrid.Columns);
@@ -78,11 +84,8 @@ public sealed class EncodingPwdLock : PlainKeypadLock
 
     public void ClearInputStack()
     {
-        if (IsOpened)
-            return;
-        IsError = false;
-        _InputStack.Clear();
-        RedLight.Active = false;
+        PuzzleSounds.Press();
+        Empty();
     }
 
     protected override void InputListen()
@@ -95,6 +98,15 @@ public sealed class EncodingPwdLock : PlainKeypadLock
             Move(step);
     }
 
+    private void Empty()
+    {
+        if (IsOpened)
+            return;
+        IsError = false;
+        _InputStack.Clear();
+        RedLight.Active = false;
+    }
+
     private void Move(int by)
     {
         if (TakesInput)
@@ -104,7 +116,7 @@ public sealed class EncodingPwdLock : PlainKeypadLock
     private void OnInputPush()
     {
         if (IsError)
-            ClearInputStack();
+            Empty();
         if (!_InputStack.Push(FocusKeypad))
             return;
         if (_InputStack.Matches(Row.Password, key => (int)key.KeypadValue))
@@ -137,6 +149,6 @@ public sealed class EncodingPwdLock : PlainKeypadLock
     {
         IsError = RedLight.Active = true;
         yield return Wait.Seconds(ResultSeconds);
-        ClearInputStack();
+        Empty();
     }
 }

@@ -68,8 +68,10 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
 
     public void ClearInputStack()
     {
-        if (!IsLoseControl)
-            Empty();
+        if (IsLoseControl)
+            return;
+        KeypadPressAudio?.Play();
+        Empty();
     }
 
     protected override void Initialize()

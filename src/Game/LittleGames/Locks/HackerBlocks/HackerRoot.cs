@@ -25,6 +25,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
         [MouseOperKeyMap.AxisDown] = -Vector2.UnitY,
     };
 
+    private static readonly MouseOperKeyMap[] playingKeys = [.. steps.Keys, MouseOperKeyMap.Reset];
+
     // The key of the strip that was pressed since a screen last asked.
     private MouseOperKeyMap? pressed;
     private bool isScreenPressed, _IsSucc;
@@ -39,8 +41,14 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
         {
             field?.Object.Destroy();
             field = value;
+
+            // A screen that only says something goes on with the one key.
+            foreach (var key in playingKeys)
+                Strip?.GetButtonByKeyMap(key)?.Object.Active = value is { MyLevelType: HackerLevel.HackerLevelType.Normal };
         }
     }
+
+    private LittleGameMouseOperView? Strip => field ??= Object.GetBelow<LittleGameMouseOperView>();
 
     private SceneObject SuccessTip => Object.Need("Tips/Succ");
 
@@ -53,7 +61,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             InputControl.GetResetKeyUpInUI() || pressed == MouseOperKeyMap.Reset,
             pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
             isScreenPressed);
-        if (!_LoseControl && ((CloseBtn is null && InputControl.GetBKeyDownInUI()) || Mouse.Down(1)))
+        if (!_LoseControl && CloseBtn is null && InputControl.GetBKeyDownInUI())
             GoBack();
         (pressed, isScreenPressed) = (null, false);
         return _LoseControl ? default : input;
@@ -93,16 +101,15 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     protected override void OnStart()
     {
-        var strip = Object.GetBelow<LittleGameMouseOperView>();
-        strip?.Initialize();
-        foreach (var key in steps.Keys.Append(MouseOperKeyMap.E).Append(MouseOperKeyMap.Reset))
-            strip?.SetButtonOnClickAction(key, () => pressed = key);
+        foreach (var key in playingKeys.Append(MouseOperKeyMap.E))
+            Strip?.SetButtonOnClickAction(key, () => pressed = key);
     }
 
     protected override void OnActivate()
     {
         base.OnActivate();
         SuccessTip.Active = _IsSucc = false;
+        Strip?.Initialize();
         ChangeToStart();
     }
 

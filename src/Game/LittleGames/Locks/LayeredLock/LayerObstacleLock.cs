@@ -51,7 +51,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     private void OnButtonDown(LayerObstacleLockButton button)
     {
-        if (!TakesInput)
+        if (!TakesInput || OverButton.Interactable)
             return;
         FocusButton = button;
         if (button.IsScaled)
@@ -78,9 +78,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
         yield return AnimatorUtil.WaitForAnimPlayOver(DoorAnimator, "Door_Open");
         OverButton.Interactable = true;
         OverButton.Object.Need<Animator>().Play("Button_Hold");
-
-        // The bars are done with, and stay locked.
-        EnableBtn(true);
+        RevertLockControl();
     }
 
     private IEnumerator Jam(LayerObstacleLockButton button)

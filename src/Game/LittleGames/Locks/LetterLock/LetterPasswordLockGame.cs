@@ -59,10 +59,12 @@ public sealed class LetterPasswordLockGame : SealedLock
     protected override void GameInitialize()
     {
         Object.AllBelow<LetterPasswordKeypad>().ForEach(key => key.HostGame = this);
-        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Reset, OnGameReset);
+        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Reset, Clear);
     }
 
-    protected override void OnGameReset()
+    protected override void OnGameReset() => _MouseOperView?.OnButtonClicked(MouseOperKeyMap.Reset);
+
+    private void Clear()
     {
         PasswordPrinters.ForEach(cell => cell.Sprite = UnInputSprite);
         _InputPassword.Clear();
@@ -79,7 +81,7 @@ public sealed class LetterPasswordLockGame : SealedLock
     {
         IsLoseControl = true;
         yield return Show(WrongAnimator);
-        OnGameReset();
+        Clear();
         WrongAnimator.Object.Active = false;
         Printer.Active = true;
         IsLoseControl = false;

@@ -22,7 +22,7 @@ public sealed class OrderedNode : PlainLittleGame
     public int DialogID;
 
     private const int LastMainNode = 5;
-    private const float UndoSeconds = 1, RefusalSeconds = 1;
+    private const float UndoSeconds = 1, RecoverySeconds = 0.1f, RefusalSeconds = 1;
 
     private readonly Dictionary<AccessBoxPosition, OrderedNodeNode> NodeDic = [];
     private readonly Dictionary<AccessBoxPosition, OrderedNodeLine> RowLineDic = [], ColLineDic = [];
@@ -134,8 +134,10 @@ public sealed class OrderedNode : PlainLittleGame
 
     private void OnResetButtonDown()
     {
-        if (TakesInput)
-            Init();
+        if (!TakesInput)
+            return;
+        PuzzleSounds.Press();
+        Init();
     }
 
     private void Press(Direction direction)
@@ -161,22 +163,33 @@ public sealed class OrderedNode : PlainLittleGame
         if (InputControl.GetAKeyMoveInUI() || UndoButton is { IsPressed: true })
             HoldToUndo();
         else
-            heldSeconds = 0;
+            LetGoOfUndo();
         if (InputControl.GetAKeyDownInUI())
             return;
         if (InputControl.GetLittleGameTab())
-            Init();
+            OnResetButtonDown();
         else if (InputControl.GetAxisDownInUI().ToDirection() is { } direction && LineTo(direction) is not null)
             StartMove(direction);
     }
 
-    // One step for each hold, however long it lasts.
+    // One step for each hold, however long it lasts. Its line fades meanwhile.
     private void HoldToUndo()
     {
         var before = heldSeconds;
         heldSeconds += Clock.Step;
+        if (before == 0 && LineList is [.., var last])
+            last.FadeTo(0, UndoSeconds);
+        else if (before == 0)
+            PuzzleSounds.Wrong();
         if (before <= UndoSeconds && heldSeconds > UndoSeconds)
             Undo();
+    }
+
+    private void LetGoOfUndo()
+    {
+        if (heldSeconds > 0 && LineList is [.., var last])
+            last.FadeTo(1, RecoverySeconds);
+        heldSeconds = 0;
     }
 
     private void Undo()
@@ -302,6 +315,12 @@ public sealed class OrderedNodeLine : Component
     public bool IsConnect
     {
         get;
-        set => Object.Active = field = value;
+        set
+        {
+            Object.Active = field = value;
+            FadeTo(1, 0);
+        }
     }
+
+    public void FadeTo(float alpha, float seconds) => Object.Need<Image>().FadeAlpha(alpha, seconds);
 }

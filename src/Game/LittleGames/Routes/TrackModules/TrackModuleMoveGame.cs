@@ -82,8 +82,13 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
 
     private void OnClickModule()
     {
-        if (Lock || GetEmptyNode() is not { } gap || GetNodeByModule(FocusModule) is not { } from || !gap.AdjacentNodeList.Contains(from))
+        if (Lock || GetEmptyNode() is not { } gap || GetNodeByModule(FocusModule) is not { } from)
             return;
+        if (!gap.AdjacentNodeList.Contains(from))
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         Lock = true;
         Run(Slide(from, gap));
     }

@@ -33,16 +33,27 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
 
     protected override void OnGameStarted()
     {
-        if (Items is [])
-            LittleGameViewEx.ClosePuzzle();
-        else
+        if (Items is [_, ..])
+        {
             base.OnGameStarted();
+            return;
+        }
+        LittleGameViewEx.ClosePuzzle();
+
+        // The program may have ended while the last page was open.
+        if (CompleteEventID != 0 && EventModel.Instance.GetEventTriggerCount(CompleteEventID) == 0)
+            NewEventListener.Push(CompleteEventID);
     }
+
+    // She puts the page down before the phone: what has been read would be gone, and nobody told.
+    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
 
     protected override void OnBKeyDown()
     {
         if (_OpenView is null)
             base.OnBKeyDown();
+        else
+            CloseDetailView();
     }
 
     protected override void OnItemClicked(PhoneItem item)

@@ -18,6 +18,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     public List<ElectromagneticMarkView> MarkViewList = [];
 
     private int _CurOutputLineIndex, _CurInputLineIndex;
+    private LineRouteConsoleWidget? pointed;
 
     public SignalOutputLine _CurSelectOutputLine => OutputLineList[_CurOutputLineIndex];
 
@@ -93,11 +94,20 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
     {
+        pointed = widget;
         if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
             CurInputLineIndex = widget.LineIndex;
         else if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
             CurOutputLineIndex = widget.LineIndex;
+    }
+
+    /// <summary>A wire that is pulled away with the button down comes along, and is plugged in where that is let go.</summary>
+    public void OnWidgetMouseExit(LineRouteConsoleWidget widget)
+    {
+        pointed = null;
+        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
+            OnOutputLineButtonClicked();
     }
 
     public void OnWidgetMouseDown(LineRouteConsoleWidget widget)
@@ -114,7 +124,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     {
         if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
             OnOutputLineButtonClicked();
-        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
+        else if (pointed is { Type: LineRouteConsoleWidget.WidgetType.InputLineButton } && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             OnInputLineButtonClicked();
     }
 

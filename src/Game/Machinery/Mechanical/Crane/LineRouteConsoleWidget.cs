@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Takes the pointer for one line of the patch panel. Its place among its siblings is the line's number.</summary>
-public sealed class LineRouteConsoleWidget : Component, IPointerEnter, IPointerDown, IPointerUp
+public sealed class LineRouteConsoleWidget : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     public WidgetType Type;
 
@@ -19,6 +19,8 @@ public sealed class LineRouteConsoleWidget : Component, IPointerEnter, IPointerD
     public LineRouteConsole _BelongToConsole { get; private set; } = null!;
 
     public void OnPointerEnter(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseEnter(this);
+
+    public void OnPointerExit(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseExit(this);
 
     public void OnPointerDown(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseDown(this);
 

@@ -1,0 +1,36 @@
+namespace Duskwharf;
+
+/// <summary>
+/// What becomes of a press while the open puzzle moves. A move is mostly short, and the press is carried out when it is over. Whatever
+/// takes longer is watched: the strip goes dark, and a press is refused.
+/// </summary>
+public sealed class PuzzlePatience(LittleGameViewEx host) : IPressTaker, IMortal
+{
+    private const float LongestWait = 1.1f;
+
+    private double? movesSince;
+
+    public bool Exists => host.Exists;
+
+    /// <summary>It refuses presses now.</summary>
+    public bool IsWatching => movesSince is { } start && Clock.RealNow - start > LongestWait;
+
+    public PressFate Fate
+    {
+        get
+        {
+            var takesPresses = host.Entry is Component { Object: var game } and IStartLittleGame { IsEnding: false } && InputControl.IsOnTop(game);
+            movesSince = takesPresses && host.Entry!.IsMoving ? movesSince ?? Clock.RealNow : null;
+            return !takesPresses ? PressFate.Elsewhere : movesSince is null ? PressFate.Arrives : IsWatching ? PressFate.Refused : PressFate.Waits;
+        }
+    }
+
+    /// <summary>The way out stays open.</summary>
+    public void OnRefused(bool isCancel)
+    {
+        if (isCancel)
+            LittleGameViewEx.AskToLeave();
+        else
+            PuzzleSounds.Wrong();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Duskwharf;
+
+/// <summary>
+/// On everything of a strip. It names a key, so the steered pointer goes past it; and it has the plate of a button only if it is one.
+/// </summary>
+public sealed class StripKey : Component
+{
+    protected override void OnCreate()
+    {
+        if (Object.Get<IPointerDown>() is null && Object.Get<IPointerClick>() is null)
+            Object.Need<Image>().Enabled = false;
+    }
+}
+
+/// <summary>Shows keys of a strip only while there is something for them to do.</summary>
+public sealed class KeysInTurn : Component
+{
+    public List<Turn> Turns = [];
+
+    protected override void OnFrame()
+    {
+        foreach (var turn in Turns)
+        {
+            var isShown = turn.While.Exists(static sign => sign.ActiveInScene) || (turn.While is [] && !turn.Unless.Exists(static sign => sign.ActiveInScene));
+            if (turn.Key.Active != isShown)
+                turn.Key.Active = isShown;
+        }
+    }
+
+    public sealed class Turn
+    {
+        public required SceneObject Key;
+
+        /// <summary>Any of them is there to be seen.</summary>
+        public List<SceneObject> While = [];
+
+        /// <summary>Without a <see cref="While"/>: none of them is.</summary>
+        public List<SceneObject> Unless = [];
+    }
+}

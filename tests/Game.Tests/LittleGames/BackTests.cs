@@ -1,0 +1,35 @@
+namespace Duskwharf.Tests;
+
+/// <summary>Back is back everywhere: Esc, a pad's B and the mouse's right button all close what lies on top, and then ask about the puzzle.</summary>
+public sealed class BackPuzzleTests : PuzzleTests
+{
+    private const int MostPages = 6;
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void EachWayBackClosesWhatLiesOnTop(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution);
+        PlayHalfway(e, solution);
+        var pad = e.Pad();
+        foreach (var (way, press) in new (string, Action)[] { ("Esc", () => e.Keys.Press("escape")), ("B", () => pad.Press("B")), ("right button", () => e.Mouse.Click(1)) })
+        {
+            if (!IsOpen)
+                Begin(e.Settle(), solution);
+            for (var pages = 0; IsOpen && CommonlyUseExitView.Instance is not { IsOpening: true }; pages++)
+            {
+                Assert.True(pages < MostPages, $"The {way} does not lead out.");
+                StripPuzzleTests.Settle(e);
+                if (!IsOpen)
+                    break;
+                press();
+                e.RunSeconds(0.6);
+            }
+            if (!IsOpen)
+                continue;
+            press();
+            e.RunSeconds(0.6);
+            Assert.False(CommonlyUseExitView.Instance!.IsOpening, $"The {way} does not answer the question.");
+        }
+    }
+}
