@@ -20,7 +20,7 @@ public abstract class PuzzleTests
 
     protected static void Solve(int puzzle, Controls controls, bool isSecondVisit = false)
     {
-        using var e = Open(puzzle, out var solution, controls);
+        using var e = Open(puzzle, out var solution, controls: controls);
         if (isSecondVisit)
         {
             Leave(e);
@@ -33,25 +33,25 @@ public abstract class PuzzleTests
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
-    /// <param name="hasWhatItNeeds">False for somebody who has come too early.</param>
-    private protected static HeadlessSession Open(int puzzle, out Solution solution, Controls controls = Controls.Keys, bool hasWhatItNeeds = true)
+    /// <param name="hasWhatItNeeds">False for somebody who has come too early. She may be sent away.</param>
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys)
     {
         solution = Solution.Of(puzzle);
         var e = Start(controls).In(solution.Level);
         if (hasWhatItNeeds)
             solution.Prepare();
-        Begin(e, solution);
+        Begin(e, solution, mayRefuse: !hasWhatItNeeds);
         return e;
     }
 
-    private protected static void Begin(HeadlessSession e, Solution solution)
+    private protected static void Begin(HeadlessSession e, Solution solution, bool mayRefuse = false)
     {
         if (solution.IsInLevel)
             e.Push(solution.GameId);
         else
             LittleGameManager.Instance.OpenGame(solution.GameId);
         e.ReadLines();
-        Assert.True(IsOpen, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
+        Assert.True(IsOpen || mayRefuse, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
     }
 
     private protected static void PlayHalfway(HeadlessSession e, Solution solution)

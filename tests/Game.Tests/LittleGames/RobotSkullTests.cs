@@ -51,5 +51,25 @@ public sealed class RobotSkullTests
         OpenShellStage.FragmentStep Step(params int[] fitting) => new() { SupportingFragments = [.. fitting.Select(plate => plates[plate])] };
     }
 
+    [Fact]
+    public void OutOfTwoTunnelsInARowTheKeyStandsAtTheEndAtOnce()
+    {
+        using var e = Start().In(MailQuay);
+        EventModel.Instance.SetEventState(Progress, EventState.state2);
+        LittleGameManager.Instance.OpenGame(Corporal);
+        e.ReadLines().RunSeconds(2);
+        var key = Head.Need<SkullKeyBlock>("Rails/Key");
+        var (from, to) = (Head.Need<SkullLinePoint>("Rails/Stops/D"), Head.Need("Rails/Stops/A"));
+        (key.CurLocationPoint, key.Object.Position) = (from, from.Object.Position);
+        from.NavigationInfo.UpNavPoint!.MovePaths[1].IsHideWhenTouch = true;
+
+        key.TryMove(NavigationDirection.Up);
+        for (var frames = 0; frames < 200 && key.Object.Active; frames++)
+            e.Step();
+        e.RunSeconds(0.55);
+        Assert.True(key.Object.Active);
+        Assert.Equal(to.Position, key.Object.Position);
+    }
+
     private static SceneObject Head => Scene.FindAny("LittleGames")!.GetBelow<RobotSkullGame>()!.Object.Need("Head");
 }

@@ -28,14 +28,19 @@ public sealed class StripPuzzleTests : PuzzleTests
     [MemberData(nameof(Puzzles))]
     public void AFingerIsToldOfNoKeys(int puzzle)
     {
-        using var e = Open(puzzle, out _, Controls.Gestures);
+        using var e = Open(puzzle, out _, controls: Controls.Gestures);
         var names = Shown<KeyName>().Select(static name => name.Object.Need<Text>().Content);
         Assert.DoesNotContain(names, static name => name is "" || name.Any(char.IsAsciiLetterOrDigit));
     }
 
     private static List<string> SilentKeys(int puzzle, Controls controls, bool hasWhatItNeeds)
     {
-        using var e = Open(puzzle, out _, hasWhatItNeeds: hasWhatItNeeds);
+        using var e = Open(puzzle, out _, hasWhatItNeeds);
+        return IsOpen ? SilentKeysOf(e, controls) : [];
+    }
+
+    internal static List<string> SilentKeysOf(HeadlessSession e, Controls controls)
+    {
         e.By(controls);
         Settle(e);
         var (board, silent) = (new Hand(e, hasMouse: true).Board, new List<string>());

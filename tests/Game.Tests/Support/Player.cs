@@ -60,8 +60,9 @@ internal abstract partial class Player(HeadlessSession game)
     /// <param name="key">Leads from each to the next.</param>
     public virtual void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key)
     {
+        // Keys rest for a moment after the first step.
         for (var steps = 0; focus() < place && steps <= things.Count; steps++)
-            game.Press(key);
+            game.Press(key).RunSeconds(0.3);
         game.Press("e");
     }
 

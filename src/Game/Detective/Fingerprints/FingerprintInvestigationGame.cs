@@ -11,6 +11,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     /// <summary>What the strip shows while a frame is chosen, and while prints for it are.</summary>
     public List<SceneObject> KeysForFrames = [], KeysForPrints = [];
 
+    public required PuzzleLack Lack;
+
     private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
     private const float RevealSeconds = 0.45f, CompleteSeconds = 1.25f;
 
@@ -109,6 +111,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
         _VerifyViewList = Object.AllBelow<PritntVerifyView>(inactiveToo: true);
         foreach (var (place, print) in _PrintViewList.Zip(Data.ArchiveData.AcquiredList))
             place.ID = print;
+        if (Data.ArchiveData.AcquiredList is [])
+            Lack.Show();
         _VerifyViewList.ForEach(slot => slot.Init(this));
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, BackToSlots);
         ShowKeys();

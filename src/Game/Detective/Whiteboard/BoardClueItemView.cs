@@ -131,8 +131,8 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
         if (KeywordListLayout.AcquiredKeywordList is [])
         {
             Debugger.Log("当前线索还没有得到关键字!");
-            Refuse();
             ClueStatus = Status.Focus;
+            game.RefuseToChoose(this);
             return;
         }
         isChoosing = true;

@@ -173,8 +173,8 @@ public sealed class ClueDetailView : Component, IWhiteBoardGameInputHandler
             return;
         _MarkGroup!.SelectMark = mark;
         if (mark.IsKeywordGetted)
-            return;
-        if (KeywordOf(mark) is not 0 and var keyword)
+            PuzzleSounds.Wrong();
+        else if (KeywordOf(mark) is not 0 and var keyword)
         {
             mark.IsKeywordGetted = true;
             _BelongContentView.OnKeywordAcquired(keyword, isRestoring: false);

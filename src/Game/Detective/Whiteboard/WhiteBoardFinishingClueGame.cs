@@ -15,8 +15,10 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
     /// <summary>Holds the lines. The save names each by its place there.</summary>
     public required SceneObject ClueLigatureTransform;
 
+    public required InquirySystemTip Tips;
     public List<ClueLigature> ClueLigatureConfig = [];
 
+    private const int NothingToJoinTip = 12006365, NothingFoundTip = 12006366;
     private const float SameColumn = 0.1f, SeenSeconds = 0.8f;
 
     private readonly List<BoardClueItemView> _ClueItemList = [];
@@ -135,6 +137,12 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         _RepairTargetClueItem = _ClueItemList[(_ClueItemList.IndexOf(_SelectClueItem!) + 1) % _ClueItemList.Count];
     }
 
+    public void RefuseToChoose(BoardClueItemView card)
+    {
+        card.Refuse();
+        Tips.Show(NothingFoundTip);
+    }
+
     protected override void GameInitialize()
     {
         foreach (var card in Object.AllBelow<BoardClueItemView>(inactiveToo: true))
@@ -200,10 +208,19 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         if (TryRepairdKeywordView is not null)
             CancelLink();
         else if (_InputHandlerStack.Peek() is WhiteBoardFinishingClueGame or BoardClueItemView)
+            ShowOrHideWords();
+    }
+
+    private void ShowOrHideWords()
+    {
+        if (_ClueItemList.TrueForAll(static card => card.KeywordListLayout.AcquiredKeywordList is []))
         {
-            _SelectClueItem?.LeaveKeywords();
-            CurViewType = 1 - CurViewType;
+            Tips.Show(NothingFoundTip);
+            return;
         }
+        PuzzleSounds.Press();
+        _SelectClueItem?.LeaveKeywords();
+        CurViewType = 1 - CurViewType;
     }
 
     private void GoBack()
@@ -233,6 +250,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         if (from == to || !to.TryRepaird(keyword.KeywordID))
         {
             to.Refuse();
+            Tips.Show(NothingToJoinTip);
             return;
         }
         (keyword.IsRepaird, keyword.ViewStatus) = (true, ClueKeywordView.Status.Normal);

@@ -85,7 +85,7 @@ public abstract class OptionView : ManagedView
             yield return Wait.Until(() => FocusIndex >= 0 || HeldStep != 0);
             if (FocusIndex < 0)
                 Focus(0);
-            yield return null;
+            yield return Wait.RealSeconds(StepInterval);
         }
         for (var (stepBefore, steppedAt) = (HeldStep, Clock.RealNow); ;)
         {

@@ -16,6 +16,7 @@ public sealed class DartsShotGame : BaseLittleGame
     public required SpriteRenderer Darts;
 
     public required DartsSightVane SightVane;
+    public required PuzzleLack Lack;
     [RefersTo<ItemDefine>] public int DartItemID;
 
     private const float HitSeconds = 2.5f, MissSeconds = 0.9f;
@@ -30,7 +31,10 @@ public sealed class DartsShotGame : BaseLittleGame
         HelpButton.OnClickAction = () => HelpPanel.Show(this, null);
         ExitButton.OnClickAction = OpenGameExitView;
         if (!IsHaveDart)
+        {
             SightVane.Object.Active = false;
+            Lack.Show();
+        }
         HelpButton.IsUseMouseInput = ExitButton.IsUseMouseInput = !IsHaveDart;
     }
 

@@ -22,6 +22,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
     public required Animator BottleHideAnimator, BlockGridAnimator;
     public required PropSynTips PropGeneratedTip;
     public required SceneObject EndAni;
+    public required PuzzleLack Lack;
 
     private const int StartLineSeen = 221430;
     private const int CellBehindTheBottomBottle = 1, FramesToRestore = 4;
@@ -68,6 +69,8 @@ public sealed class PlaceWinebottleGame : DraggingGame
             slot.OnClickEvt += ShowCard;
         foreach (var item in ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Where(item => IsItemCanLoadInGame(item.ID)))
             GeneralDrag.AddSourceItem(CreateDragData(item));
+        if (Array.TrueForAll(GeneralDrag.Sources, static slot => slot.BindData is null) && WineHutchGrids.TrueForAll(static cell => cell.BindData is null))
+            Lack.Show();
     }
 
     private WinebottleGameData LoadArchive()

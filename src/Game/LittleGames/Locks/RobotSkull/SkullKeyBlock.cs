@@ -36,7 +36,7 @@ public sealed class SkullKeyBlock : Component
             {
                 Object.Position = point.PointTransform.Position;
                 Object.Active = true;
-                isInTunnel = false;
+                isInTunnel = point.IsHideWhenTouch;
                 continue;
             }
             yield return Travel(point);
