@@ -186,7 +186,7 @@ public sealed class BackEndTests : IDisposable
             first.Step();
             Await(first);
             first.UntilShown("LoginPanel");
-            Assert.False(IsShown(Panel + "Close"));
+            Assert.False(IsShown(Panel + "Ways/Close"));
 
             Click("SignIn");
             Assert.Equal("请阅读并同意《用户协议》和《隐私政策》", TextAt("LoginPanel/ErrorMsg/Text"));
@@ -241,7 +241,7 @@ public sealed class BackEndTests : IDisposable
         Assert.False(IsShown("LoginPanel") || IsShown("NoticePanel"));
         e.Click(Need("Corner/Account"));
         e.RunSeconds(0.5);
-        Assert.Equal((true, ""), (IsShown(Panel + "Close"), Account.Token));
+        Assert.Equal((true, ""), (IsShown(Panel + "Ways/Close"), Account.Token));
         e.Press("escape").RunSeconds(0.5);
         Assert.Equal((false, true), (IsShown("LoginPanel"), IsShown("Title/LoginButtons")));
         Assert.Equal(["NewGame"], Focused("Title/LoginButtons"));
