@@ -57,4 +57,6 @@ public sealed class GameGuideViewManager : SceneSingleton<GameGuideViewManager>
         if (GuideViewDic.Remove(owner, out var view))
             view.Destroy();
     }
+
+    protected override void OnLateFrame() => Object.Need<CanvasGroup>().Alpha = SceneNameTip.IsLevelSeen ? 1 : 0;
 }

@@ -13,6 +13,9 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     private readonly Slot TypeTask = new();
     private bool isCovered;
 
+    /// <summary>No screen lies over it.</summary>
+    public static bool IsLevelSeen => InputControl.InputPlan is NormalInput or DialogInput or OptionInput;
+
     private Text NameText => field ??= Object.Need<Text>("Name");
     private Text TimeText => field ??= Object.Need<Text>("Time");
 
@@ -29,7 +32,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     // It names what she sees. A screen that she has opened over that has its own name in the same place.
     protected override void OnLateFrame()
     {
-        (var wasCovered, isCovered) = (isCovered, InputControl.InputPlan is not (NormalInput or DialogInput or OptionInput));
+        (var wasCovered, isCovered) = (isCovered, !IsLevelSeen);
         if (isCovered)
             Object.Need<CanvasGroup>().Alpha = 0;
         else if (wasCovered && Object.Need<Animator>() is { State: "Open" } animator)
