@@ -291,6 +291,18 @@ public sealed class BackEndTests : IDisposable
         }
         Assert.DoesNotContain(Phone, File.ReadAllText(Path.Combine(data.Path, "settings.xml")));
 
+        // Another back end has never heard of her, and says so.
+        using (var stranger = new Server(new Desk(told.Add)))
+        {
+            SetBackEnd(stranger.Address);
+            using var refused = Start(data);
+            refused.Step();
+            Await(refused);
+            refused.UntilShown("LoginPanel");
+            Assert.Equal(("请重新登录", false), (TextAt("LoginPanel/ErrorMsg/Text"), IsShown(Panel + "Ways/TryAgain")));
+        }
+        SetBackEnd(server.Address);
+
         using var e = Start(data);
         e.Step();
         Await(e);
@@ -302,5 +314,11 @@ public sealed class BackEndTests : IDisposable
         e.Press("escape").RunSeconds(0.5);
         Assert.Equal((false, true), (IsShown("LoginPanel"), IsShown("Title/LoginButtons")));
         Assert.Equal(["NewGame"], Focused("Title/LoginButtons"));
+
+        void SetBackEnd(string address)
+        {
+            using var world = Bare(data);
+            Stored.SetText(HttpLogic.MainKey, address);
+        }
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class Login
 
     private List<NoticeInfo?>? m_NoticeInfos;
     private bool IsShowLogin, IsGettingNetwork, isSigningIn;
+    private string? refusal;
 
     /// <summary>The back end has been asked for something without which nobody can go on.</summary>
     public bool IsWaiting => IsGettingNetwork || isSigningIn;
@@ -117,7 +118,15 @@ public sealed partial class Login
     public void TryAgain()
     {
         AskServer();
-        Routines.Run(MeetServer(), this);
+        Routines.Run(Hear(), this);
+
+        // Unless she has said "not now" meanwhile.
+        IEnumerator Hear()
+        {
+            yield return Wait.Until(() => !IsWaiting);
+            if (LoginPanel_ is { Object.Active: true })
+                Greet();
+        }
     }
 
     /// <summary>Signs the account out and asks for another one.</summary>
@@ -147,12 +156,18 @@ public sealed partial class Login
     // Nobody is signed in before the back end has said so.
     private void AskServer()
     {
-        (IsShowLogin, IsGettingNetwork, isSigningIn, IsShowError) = (true, true, Account.Token != "", false);
+        (IsShowLogin, IsGettingNetwork, isSigningIn, IsShowError, refusal) = (true, true, Account.Token != "", false, null);
         var server = HttpLogic.instance;
         Ask(server.GetParams(["gameLimitTime"])).Then(OnServerDate);
         Ask(server.GetNotice()).Then(reply => m_NoticeInfos = NoteNotices(reply) ? reply.noticelist : []);
         if (isSigningIn)
-            Ask(server.SendUserLogin(Account.UserId, Account.Token, Account.OpenId)).Then(reply => (isSigningIn, IsShowLogin, IsShowError) = (false, reply.ret != 0, IsShowError || reply.IsMissing));
+            Ask(server.SendUserLogin(Account.UserId, Account.Token, Account.OpenId)).Then(OnKnownUser);
+    }
+
+    private void OnKnownUser(UserLoginRes reply)
+    {
+        (isSigningIn, IsShowLogin, refusal) = (false, reply.ret != 0, reply.errInfo);
+        IsShowError |= reply.IsMissing;
     }
 
     // A reply that comes after the title has gone reaches nobody.
@@ -197,8 +212,7 @@ public sealed partial class Login
         if (IsShowLogin)
         {
             LoginPanel_?.Object.Active = true;
-            if (IsShowError)
-                Tell(LocalizationManager.Instance.GetCurLocal(NoAnswer));
+            Tell(IsShowError ? LocalizationManager.Instance.GetCurLocal(NoAnswer) : refusal);
             return;
         }
         if (LoginPanel_ is { Object.Active: true })
@@ -211,7 +225,11 @@ public sealed partial class Login
         ShowNoticePanelPerDay();
     }
 
-    private void Tell(string? trouble) => LoginPanel_?.ShowErrMsg(trouble ?? "");
+    private void Tell(string? trouble)
+    {
+        if (trouble is not (null or ""))
+            LoginPanel_?.ShowErrMsg(trouble);
+    }
 
     private void Welcome()
     {
