@@ -33,10 +33,33 @@ internal static class CaseWork
                 e.Press("e").RunSeconds(1);
             var (hand, board) = (new Hand(e, Player.Of(e).HasMouse), bench.UnderwayCaseView!);
             foreach (var (place, rack) in board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList().Index())
-                hand.Drag(rack.GetBelow<GearRack>()!.Object, board.Object.Need("BearingList").Children[place]);
+            {
+                var (gear, bearing) = (rack.GetBelow<GearRack>()!, board.Object.Need("BearingList").Children[place]);
+                if (Device.IsPhone)
+                    e.DragBesideTheFinger(gear, bearing.Position.XY);
+                else
+                    hand.Drag(gear.Object, bearing);
+            }
             hand.Click(bench.ReductionButton.Object);
             e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
             return e;
+        }
+
+        // The gear rides up and to the left of the finger, which would hide it.
+        private void DragBesideTheFinger(GearRack gear, Vector2 place)
+        {
+            var aside = gear.Radius + 0.2f / gear.Radius;
+            e.Mouse.MoveTo(gear.Object);
+            e.Run(2);
+            e.Mouse.Down();
+            e.Run(2);
+            for (var part = 0; part < 2; part++)
+            {
+                e.Mouse.MoveTo(CaseReductionManager.Instance!.ViewCamera.ToScreen(place + new Vector2(aside, -aside)));
+                e.Run(5);
+            }
+            e.Mouse.Up();
+            e.Run(5);
         }
 
         public HeadlessSession SolveTheCaseOfTheBarge()

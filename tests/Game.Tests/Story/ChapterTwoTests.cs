@@ -41,6 +41,7 @@ public sealed class ChapterTwoTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls)
     {
         using var e = Open(controls: controls);
@@ -111,7 +112,7 @@ public sealed class ChapterTwoTests
 
     private static HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
-        var e = Start(data).By(controls).ToLevel();
+        var e = Start(controls, data).ToLevel();
         if (PlayerSys.Instance.Archive!.CurrentChapterID < Chapter)
         {
             ChapterManager.Instance.LoadChapter(Chapter);

@@ -66,7 +66,7 @@ internal abstract partial class Player
                 return Hand.PlaceOf(back);
             if (NamedPlace(key) is { } place)
                 return place;
-            return key == "e" ? anywhere : throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
+            return key == "e" || Shown<HintView>().Any() ? anywhere : throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
         }
 
         private static VituralInputButton? ButtonFor(string key) => key switch
@@ -89,7 +89,7 @@ internal abstract partial class Player
                     var places = new List<Vector2>();
                     VirtualPointer.CollectTargets(button, places);
                     if (places is [_, ..])
-                        return places.MinBy(place => Vector2.Distance(place, Hand.PlaceOf(button)));
+                        return places.MinBy(place => Vector2.Distance(place, Hand.PlaceOf(cap.Object)));
                 }
             }
             return null;
