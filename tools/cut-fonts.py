@@ -10,7 +10,8 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parent.parent / "content"
+ROOT = Path(__file__).resolve().parent.parent
+CONTENT = ROOT / "content"
 NOTO = Path(sys.argv[1] if len(sys.argv) > 1 else "/usr/share/fonts/opentype/noto")
 FAMILIES = {"sans": "NotoSansCJK-Regular.ttc", "serif": "NotoSerifCJK-Bold.ttc"}
 FIRST_EAST_ASIAN = 0x2E80
@@ -36,6 +37,9 @@ content = "\n".join(file.read_text(encoding="utf-8") for file in CONTENT.rglob("
 LANGUAGES = {"simplified": "ChineseSimplified", "traditional": "ChineseTraditional", "japanese": "Japanese", "korean": "Korean"}
 own = {script: letters("".join(re.findall(f"<{name}>(.*?)</{name}>", content, re.S))) for script, name in LANGUAGES.items()}
 shared = letters(re.sub(f"<({'|'.join(LANGUAGES.values())})>.*?</\\1>", "", content, flags=re.S))
+
+# What the code writes by itself: the signs on the keys, and the developers' log.
+own["simplified"] |= letters("".join(file.read_text(encoding="utf-8") for file in (ROOT / "src/Game").rglob("*.cs")))
 
 used = shared.union(*own.values())
 western = span(0x20, 0x7E) | span(0xA0, 0x17F) | span(0x2010, 0x203A) | set("€™←↑→↓−") | {c for c in used if ord(c) < FIRST_EAST_ASIAN}

@@ -1,24 +1,44 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text;
 
 namespace Duskwharf.Building;
 
-/// <summary>Every character that the content holds is in one of the fonts.</summary>
+/// <summary>Every character that the content holds, or that the game's own code can write, is in one of the fonts.</summary>
 internal static class CheckGlyphs
 {
     public static void Run(SourceFolder source)
     {
         foreach (var element in source.Markups().SelectMany(file => file.AndAllBelow()))
         {
-            Check(element, "", element.Text);
+            Check(element.Text, message => element.Report("", message));
             foreach (var field in element.Fields)
-                Check(element, field.Name, field.Value);
+                Check(field.Value, message => element.Report(field.Name, message));
         }
+
+        // Content without fonts of its own is no game, but a sample of a few files.
+        if (!source.Files("fonts").Any())
+            return;
+        foreach (var text in TextsOf(typeof(Main).Assembly.Location))
+            Check(text, message => ContentProblems.Report(new("src/Game", $"\"{text}\": {message}")));
     }
 
-    private static void Check(Markup element, string field, string text)
+    private static void Check(string text, Action<string> report)
     {
         var lacking = text.EnumerateRunes().Where(letter => !letter.IsAscii && !Rune.IsWhiteSpace(letter) && Fonts.For(letter.Value, null) is null).Distinct().ToList();
         if (lacking is not [])
-            element.Report(field, $"the fonts lack {string.Join(' ', lacking.Select(letter => $"{letter} (U+{letter.Value:X4})"))}; run tools/cut-fonts.py");
+            report($"the fonts lack {string.Join(' ', lacking.Select(letter => $"{letter} (U+{letter.Value:X4})"))}; run tools/cut-fonts.py");
+    }
+
+    private static List<string> TextsOf(string program)
+    {
+        using var file = new PEReader(File.OpenRead(program));
+        var (reader, texts) = (file.GetMetadataReader(), new List<string>());
+        for (var next = reader.GetNextHandle(MetadataTokens.UserStringHandle(0)); !next.IsNil; next = reader.GetNextHandle(next))
+            texts.Add(reader.GetUserString(next));
+
+        // The compiler keeps the tables of patterns among them.
+        return texts.FindAll(static text => !text.Contains('\0'));
     }
 }

@@ -21,14 +21,24 @@ internal static class CheckTables
     public static void Run(SourceFolder source)
     {
         // Numbers and files that lead nowhere are reported while the rows are read.
-        foreach (var (row, element) in new TableSource(source).Rows)
+        var (rows, program) = (new TableSource(source).Rows, File.ReadAllBytes(typeof(Main).Assembly.Location));
+        foreach (var (row, element) in rows)
         {
+            if (IsAskedForByNumber(row) && row.GetType().GetProperty("ID")!.GetValue(row) is int id && !NamedRows.Contain(row.GetType(), id) && !Names(program, id))
+                element.Report("ID", $"nothing leads to {id}");
             if (row is LocalizationDefineDefine)
                 CheckLanguages(row, element);
             if (row is EventExDefine story)
                 CheckPairs(story, element);
         }
     }
+
+    // The others are listed whole, or found by what they are for.
+    private static bool IsAskedForByNumber(object row) =>
+        row is not (InputSettingDefine or MultiLanguageSettingDefine or LittleGameDefine or CaseOfIllnessDefine or MissionGourpDefine or ChapterDefine or AudioDefine { Type: not AudioType.Invalid });
+
+    // Wherever code names a row, its number stands in the program as it is.
+    private static bool Names(byte[] program, int id) => program.AsSpan().IndexOf(BitConverter.GetBytes(id)) >= 0;
 
     // An entry without its partner would be passed over without a word.
     private static void CheckPairs(EventExDefine row, Markup element)

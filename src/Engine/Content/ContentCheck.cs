@@ -50,7 +50,7 @@ internal static class ContentCheck
     {
         foreach (var check in member.Info.GetCustomAttributes<ValueCheckAttribute>())
         {
-            foreach (var item in value is IList list ? list : new[] { value })
+            foreach (var item in (value is IList list ? list : new[] { value }).Cast<object?>().Take(check.OnlyFirst ? 1 : int.MaxValue))
             {
                 if (item is not null && check.WhatIsWrong(item) is { } wrong)
                     at.Report(field, wrong);

@@ -52,6 +52,9 @@ public sealed class NeedsStatesInAttribute(string field, params string[] states)
 /// <summary>Says what a field's value must lead to. Only the content check asks; a list is asked item by item.</summary>
 public abstract class ValueCheckAttribute : Attribute
 {
+    /// <summary>Of a list, only the first item leads anywhere.</summary>
+    public bool OnlyFirst { get; init; }
+
     /// <summary>Gives none when all is well.</summary>
     public abstract string? WhatIsWrong(object value);
 }

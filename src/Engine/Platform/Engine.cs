@@ -6,6 +6,8 @@ public static class Engine
     /// <summary>Plays until the game or the player quits, and gives the exit code of the process.</summary>
     public static unsafe int Run(EngineOptions options)
     {
+        // Windows would write question marks for most of the log.
+        Console.OutputEncoding = System.Text.Encoding.UTF8;
         try
         {
             using var game = Open(options);

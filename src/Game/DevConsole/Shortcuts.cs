@@ -3,6 +3,9 @@ namespace Duskwharf;
 /// <summary>What tools, tests and benchmarks need of the game: a way in, and what counts as a fault.</summary>
 public static class Shortcuts
 {
+    /// <summary>The event that opens the whole town, for whoever wants to see it without its story.</summary>
+    public const int EveryDoorIsOpen = 11000500;
+
     /// <summary>Starts a new game in a level, past menu, loading picture and prologue. The tables must have been loaded.</summary>
     public static void StartIn(int levelId)
     {

@@ -5,6 +5,10 @@ public partial class InputBase
 {
     private const float DeadZone = 0.001f;
 
+    /// <summary>What such pads call themselves where the system does not know their kind.</summary>
+    private static readonly string[] PS4_Flag =
+        ["Sony Interactive Entertainment Wireless Controller", "Sony Computer Entertainment Wireless Controller", "Wireless Controller"];
+
     private static readonly PerWorld<InputDeviceType> lastDevice = new();
 
     public enum InputDeviceType
@@ -63,7 +67,7 @@ public partial class InputBase
     {
         for (var i = 0; i < Pads.Count && Device.Platform == DevicePlatform.Windows; i++)
         {
-            if (Pads.At(i).Kind == PadKind.Shapes)
+            if (Pads.At(i) is var pad && (pad.Kind == PadKind.Shapes || PS4_Flag.Contains(pad.Name)))
                 return true;
         }
         return false;

@@ -12,7 +12,7 @@ public sealed class LevelRoot : GameComponent
     public int IDUsed;
 
     public int SceneLittleGameIDUsed;
-    public int BgmID;
+    [RefersTo<AudioDefine>] public int BgmID;
 
     /// <summary>Set by whoever has decided where the player stands in the next level. That level's start-up clears it.</summary>
     public static bool TransformWithDoor

@@ -145,19 +145,28 @@ public sealed partial class Role
     /// <summary>The speed, and the Audio rows of her steps outside and inside a sound area.</summary>
     private static (float Speed, int Dry, int Wet) PaceOf(RoleClothes clothes, bool runs, bool creeps) => (clothes, runs, creeps) switch
     {
-        (RoleClothes.Cat, true, _) => (CatRunSpeed, 9000011, 9000011),
-        (RoleClothes.Cat, false, _) => (CAT_MOVE_FORCE_COEFFICIENT, 9000008, 9000008),
-        (RoleClothes.MinorWound, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, 9000016, 9000017),
-        (RoleClothes.MinorWound, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, 9000006, 9000007),
-        (RoleClothes.SevereWound, _, true) => (Very_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
-        (RoleClothes.SevereWound, true, _) => (SEVERE_RUN_FORCE_COEFFICIENT, 9000014, 9000015),
-        (RoleClothes.SevereWound, false, _) => (SEVERE_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
-        (RoleClothes.Severe, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, 9000014, 9000015),
-        (RoleClothes.Severe, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, 9000004, 9000005),
-        (_, _, true) => (Very_MOVE_FORCE_COEFFICIENT, 9000002, 9000003),
-        (_, true, _) => (RunForceCoefficient, 9000010, 9000019),
-        _ => (MOVE_FORCE_COEFFICIENT, 9000002, 9000003),
+        (RoleClothes.Cat, true, _) => (CatRunSpeed, Steps.CatRun, Steps.CatRun),
+        (RoleClothes.Cat, false, _) => (CAT_MOVE_FORCE_COEFFICIENT, Steps.CatWalk, Steps.CatWalk),
+        (RoleClothes.MinorWound, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, Steps.WoundedRun, Steps.WoundedRunWet),
+        (RoleClothes.MinorWound, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, Steps.WoundedWalk, Steps.WoundedWalkWet),
+        (RoleClothes.SevereWound, _, true) => (Very_MOVE_FORCE_COEFFICIENT, Steps.Limp, Steps.LimpWet),
+        (RoleClothes.SevereWound, true, _) => (SEVERE_RUN_FORCE_COEFFICIENT, Steps.Hobble, Steps.HobbleWet),
+        (RoleClothes.SevereWound, false, _) => (SEVERE_MOVE_FORCE_COEFFICIENT, Steps.Limp, Steps.LimpWet),
+        (RoleClothes.Severe, true, _) => (MINOR_RUN_FORCE_COEFFICIENT, Steps.Hobble, Steps.HobbleWet),
+        (RoleClothes.Severe, false, _) => (MINOR_MOVE_FORCE_COEFFICIENT, Steps.Limp, Steps.LimpWet),
+        (_, _, true) => (Very_MOVE_FORCE_COEFFICIENT, Steps.Walk, Steps.WalkWet),
+        (_, true, _) => (RunForceCoefficient, Steps.Run, Steps.RunWet),
+        _ => (MOVE_FORCE_COEFFICIENT, Steps.Walk, Steps.WalkWet),
     };
+
+    /// <summary>The Audio rows of her steps.</summary>
+    private static class Steps
+    {
+        public const int Walk = 9000002, WalkWet = 9000003, Run = 9000010, RunWet = 9000019;
+        public const int Limp = 9000004, LimpWet = 9000005, Hobble = 9000014, HobbleWet = 9000015;
+        public const int WoundedWalk = 9000006, WoundedWalkWet = 9000007, WoundedRun = 9000016, WoundedRunWet = 9000017;
+        public const int CatWalk = 9000008, CatRun = 9000011;
+    }
 
     private static void KeepPlaying(AudioSource source)
     {

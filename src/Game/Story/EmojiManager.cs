@@ -36,7 +36,7 @@ public sealed class EmojiManager : SceneSingleton<EmojiManager>
 public sealed class EmojiView : Component
 {
     private const int ROLE_ID = 0;
-    private const float AboveObjects = 0.12f;
+    private const float AboveObjects = 0.12f, NearPrompts = 0.6f, HalfPrompt = 0.25f;
 
     private EmojiDefine _DataDefine = null!;
     private LevelObject? _TargetObject;
@@ -71,8 +71,13 @@ public sealed class EmojiView : Component
     protected override void OnLateFrame()
     {
         if (Head is { } head)
-            Object.Position = new(head, 0);
+            Object.Position = new(head.X, Math.Max(head.Y, TopOfPrompts(head)), 0);
         else
             Object.Active = false;
     }
+
+    // Whoever it hangs over may be somebody whom she can talk to.
+    private static float TopOfPrompts(Vector2 head) => LevelObjectTipManager.Instance.ActiveTips
+        .Where(tip => tip.Object.Active && Vector2.Distance(tip.Object.Position.XY, head) < NearPrompts)
+        .Select(static tip => tip.Object.Position.Y + HalfPrompt).DefaultIfEmpty(float.MinValue).Max();
 }

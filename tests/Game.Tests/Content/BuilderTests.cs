@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Content;
 
 public sealed class BuilderTests : IDisposable
 {
@@ -147,8 +147,8 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal((2, 1, 1), (DataConfigContainer.Tables.Audio.Count, DataConfigContainer.Tables.LittleGame.Count, DataConfigContainer.Tables.LocalizationDefine.Count));
     }
 
-    // These small folders lack the files that the game's code asks for.
-    private string[] Build() => [.. new Builder(Source, Output).Run().Where(problem => !problem.Message.EndsWith("asks for this file")).Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
+    // These small folders lack the files that the game's code asks for, and the letters that it writes.
+    private string[] Build() => [.. new Builder(Source, Output).Run().Where(problem => problem.File != "src/Game" && !problem.Message.EndsWith("asks for this file")).Select(problem => $"{problem.File} {problem.Line} {problem.Field}").Order(StringComparer.Ordinal)];
 
     private void Write(string file, string text)
     {

@@ -1,6 +1,7 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Content;
 
 public sealed class ContentTests
 {
@@ -13,6 +14,16 @@ public sealed class ContentTests
         using var e = Playing.Bare();
         Assert.All(LevelEdit.ObjectStateAsset.Instance.MyDataSets, kind => Assert.All(
             kind.MyStateDatas, pair => Assert.True(Enum.IsDefined(LevelEdit.LevelObjectStateTypeEnum.GetObjectStateEnum(kind.MyObjectType)!, pair.ObjectState))));
+    }
+
+    /// <summary>Else the check would neither miss that row nor know that it is needed.</summary>
+    [Fact]
+    public void EveryFieldThatIsNamedAfterARowSaysWhereItLeads()
+    {
+        var fields = typeof(Main).Assembly.GetTypes().Where(static type => !type.Name.Contains('<') && !type.IsDefined(typeof(ProtoBuf.ProtoContractAttribute)))
+            .SelectMany(static type => type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly));
+        Assert.Empty(fields.Where(static field => Regex.IsMatch(field.Name, "((Event|Evt)(I[Dd])?s?|(Dialog|Hint|Emoji)I[Dd]s?)$") && (field.FieldType == typeof(int) || field.FieldType == typeof(List<int>))
+            && !field.GetCustomAttributes().Any(static mark => mark is ValueCheckAttribute)).Select(static field => $"{field.DeclaringType!.Name}.{field.Name}"));
     }
 
     [Fact]

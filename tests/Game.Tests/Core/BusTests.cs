@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Core;
 
 public sealed class BusTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Duskwharf.Brask.Utilities;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Core;
 
 public sealed class PromiseTests : IDisposable
 {

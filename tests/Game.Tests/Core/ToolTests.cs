@@ -1,7 +1,7 @@
 using Duskwharf.ExtensionX;
 using Duskwharf.Quorvane.Utility;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Core;
 
 public sealed class ToolTests : IDisposable
 {

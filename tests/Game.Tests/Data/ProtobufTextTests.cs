@@ -1,6 +1,6 @@
 using Duskwharf.ProtobufText;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Data;
 
 public sealed class ProtobufTextTests
 {

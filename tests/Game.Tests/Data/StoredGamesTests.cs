@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Data;
 
 /// <summary>Games that players may have on their disks, one from the start of each chapter. Every later version goes on from them.</summary>
 public sealed class StoredGamesTests

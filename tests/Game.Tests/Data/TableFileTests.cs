@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Data;
 
 public sealed class TableFileTests : IDisposable
 {

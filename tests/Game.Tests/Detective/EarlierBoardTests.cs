@@ -1,7 +1,7 @@
 using Duskwharf.EarlierBoard;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 public sealed class EarlierBoardTests
 {

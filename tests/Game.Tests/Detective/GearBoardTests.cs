@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 public sealed class GearBoardTests
 {
@@ -149,7 +149,7 @@ public sealed class GearBoardTests
     [Fact]
     public void TheBoardDoesNotOpenBetweenTheCardsOfTwoGears()
     {
-        using var e = Start().In(MailQuay).Push(TheChest + 30).Push(TheChest + 31);
+        using var e = Start().In(MailQuay).GainGear(TheChest + 10).GainGear(TheChest + 11);
         e.RunSeconds(0.6);
         e.Press("e", "c").RunSeconds(0.5);
         Assert.Equal((true, false), (Bench.TipsView.Object.Active, Bench.GamePlayViewRoot.Active));
@@ -163,11 +163,11 @@ public sealed class GearBoardTests
     public void ASolvedCaseMakesRoomForTheNextOne()
     {
         using var e = WithGearsOf(TheChest);
-        e.Push(TheClock + 30);
+        e.GainGear(TheClock + 10);
         PutAway(e, 1);
         Assert.Equal(TheChest, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);
         Board.MarkAsPassed();
-        e.Push(TheClock + 31);
+        e.GainGear(TheClock + 11);
         PutAway(e, 1);
         Assert.Equal(TheClock, Board.ConfigDataDefine.ID);
         Open(e, hasMouse: true);
@@ -181,7 +181,7 @@ public sealed class GearBoardTests
         var e = Start().In(MailQuay);
         var count = DataConfigContainer.Tables.GetGearReasoningGraphByID(board)!.GearList.Count;
         for (var gear = 0; gear < count; gear++)
-            e.Push(board + 30 + gear);
+            e.GainGear(board + 10 + gear);
         PutAway(e, count);
         return e.Settle();
     }

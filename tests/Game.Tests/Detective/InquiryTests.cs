@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 /// <summary>Looks through every investigation of the game as a player would: by what the screen shows.</summary>
 public sealed class InquiryTests
@@ -72,6 +72,22 @@ public sealed class InquiryTests
     }
 
     [Fact]
+    public void WhoeverAsksToLeaveTwiceFindsNoQuestionOverTheNextPicture()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Chest);
+        e.Press("escape").RunSeconds(0.6);
+        Player.Of(e).Pick(LittleGameExitView.Instance!.PositiveButton!.Object);
+        e.RunUntil(() => !Screen.IsUIOpened);
+        e.Press("escape").RunSeconds(1.5);
+        Assert.False(Screen.IsShown);
+
+        Open(e, Chest);
+        Assert.False(Screen.ExitView.ViewObject.Active);
+        Leave(e);
+    }
+
+    [Fact]
     public void APictureThatIsLeftWithAllFoundLeavesTheLampToTheNext()
     {
         const int Brake = 11077000;
@@ -102,11 +118,10 @@ public sealed class InquiryTests
     [Fact]
     public void AGearThatAClueGivesIsShownOverThePictureAndGivesItBack()
     {
-        const int givesGear = 11009230;
         using var e = Start().In(MailQuay);
         var bench = CaseReductionManager.Instance!;
         Open(e, Chest);
-        e.Push(givesGear).RunSeconds(0.6);
+        e.GainGear().RunSeconds(0.6);
         Assert.True(bench.TipsView.Object.Active && !Screen.IsPlayable);
         e.Press("e").RunSeconds(0.6);
         Assert.True(Screen.IsPlayable);

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Detective;
 
 internal static class Steering
 {

@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.DevConsole;
 
 public sealed class ConsoleTests
 {
@@ -85,7 +85,9 @@ public sealed class ConsoleTests
         {
             Assert.Equal(answers, Answers(e, line));
         }
-        Assert.Equal(31, Answers(e, "Help").Length);
+        var commands = typeof(ConsoleCommand).GetNestedTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(ICommand)));
+        Assert.Equal(commands.Select(type => type.Name).Order(), ConsoleCtrl.Instance.Commands.Keys.Order());
+        Assert.Equal(ConsoleCtrl.Instance.Commands.Count - 1, Answers(e, "Help").Length);
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 using System.Net.Sockets;
 using Duskwharf.ExtensionX;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.DevConsole;
 
 public sealed class RemoteConsoleTests : IDisposable
 {

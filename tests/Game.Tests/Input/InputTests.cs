@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Input;
 
 public sealed class InputTests : IDisposable
 {
@@ -33,11 +33,12 @@ public sealed class InputTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PadKind.Letters, "Xbos")]
-    [InlineData(PadKind.Shapes, "PS4")]
-    public void AStickThatIsHeldIsOneStepAndNamesItsDevice(PadKind kind, string device)
+    [InlineData("Pad", PadKind.Letters, "Xbos")]
+    [InlineData("Pad", PadKind.Shapes, "PS4")]
+    [InlineData("Wireless Controller", PadKind.Letters, "PS4")]
+    public void AStickThatIsHeldIsOneStepAndNamesItsDevice(string name, PadKind kind, string device)
     {
-        var pad = e.Pad(kind: kind);
+        var pad = e.Pad(name, kind);
         InputControl.ChangeUIInputEx();
         var steps = new List<float>();
         foreach (var push in (float[])[0.3f, 0.9f, 1, 1, 0, -1, -1])

@@ -1,8 +1,8 @@
 using Duskwharf.LevelEdit;
 using SkiaSharp;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 public sealed class AmbienceTests : IDisposable
 {

@@ -1,8 +1,8 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 /// <summary>The puzzles that stand in levels, played with the keys.</summary>
 public sealed class LevelPuzzleTests : IDisposable

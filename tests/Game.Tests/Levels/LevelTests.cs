@@ -1,7 +1,7 @@
 using Duskwharf.ChapterProcessUI;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 public sealed class LevelTests
 {
@@ -198,5 +198,18 @@ public sealed class LevelTests
         masks.HideFilmMask();
         e.RunSeconds(1);
         Assert.Equal(0, Need("Mask/Top").Rect.Height);
+    }
+
+    [Fact]
+    public void TheLevelsNameAndWhatIsToDoGiveWayToTheFilmBarsAndComeAgain()
+    {
+        using var e = Start().ToLevel();
+        bool AreShown() => Need("SceneName").Need<CanvasGroup>().Alpha == 1 && IsShown("Notices/Memo");
+        e.RunUntil(AreShown);
+        ScreenMaskManager.Instance!.ShowFilmMask();
+        e.RunSeconds(6);
+        Assert.Equal((0, false), (Need("SceneName").Need<CanvasGroup>().Alpha, IsShown("Notices/Memo")));
+        ScreenMaskManager.Instance.HideFilmMask();
+        e.RunUntil(AreShown);
     }
 }

@@ -1,8 +1,8 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 /// <summary>Things that are handled, mended, looked at or ridden.</summary>
 public sealed class ThingTests

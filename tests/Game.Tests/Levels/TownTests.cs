@@ -1,8 +1,8 @@
 using System.Runtime.CompilerServices;
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 public sealed class TownTests
 {

@@ -1,7 +1,7 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 public sealed class TriggerTests : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class TriggerTests : IDisposable
         e.Press("e").RunSeconds(0.3);
         Assert.Empty(Prompts);
         request.Release();
-        e.Run(3);
+        e.RunSeconds(0.5);
         e.Press("e").RunSeconds(1.3);
         Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
         e.Click(Need("B/Tip/Plate"));

@@ -1,15 +1,13 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Levels;
 
 public sealed class WaysAboutTownTests
 {
-    private const int EveryDoorIsOpen = 11000500;
-
     [Fact]
     public void EveryDoorLeadsToItsNeighbourAndBack()
     {
-        using var e = Start().In(StrongRoom).Push(EveryDoorIsOpen);
+        using var e = Start().In(StrongRoom).Push(Shortcuts.EveryDoorIsOpen);
         foreach (var (x, y, verb, next) in (ReadOnlySpan<(float, float, string, int)>)
             [
                 (0.4f, 1.92f, "Leave", HarbourOffice), (7.5f, 0, "Enter", StrongRoom), (0.4f, 1.92f, "Leave", HarbourOffice),
@@ -34,7 +32,7 @@ public sealed class WaysAboutTownTests
     [InlineData(StrongRoom, 3.1f, 0, "Climb up", 1.92f)]
     public void EveryFloorCanBeReached(int level, float x, float y, string verb, float floor)
     {
-        using var e = Start().In(level).Push(EveryDoorIsOpen).At(x, y).Do(verb).Settle();
+        using var e = Start().In(level).Push(Shortcuts.EveryDoorIsOpen).At(x, y).Do(verb).Settle();
         Assert.Equal(floor, Ida.GetPosition().Y, 0.05f);
     }
 
@@ -50,7 +48,7 @@ public sealed class WaysAboutTownTests
         e.Keys.Hold("right");
         e.RunSeconds(4);
         Assert.True(Ida.GetPosition().X < to);
-        e.Push(EveryDoorIsOpen).RunUntil(() => Ida.GetPosition().X > to);
+        e.Push(Shortcuts.EveryDoorIsOpen).RunUntil(() => Ida.GetPosition().X > to);
     }
 
     [Theory]

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>
 /// Steers the parcel as a person would. It looks at the screen alone, and knows its way a quarter of a second after a road has

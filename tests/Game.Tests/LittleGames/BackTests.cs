@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>Back is back everywhere: Esc, a pad's B and the mouse's right button all close what lies on top, and then ask about the puzzle.</summary>
 public sealed class BackPuzzleTests : PuzzleTests

@@ -1,6 +1,6 @@
 using static Duskwharf.SwapWinebottleGame;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class BottleSwapTests
 {

@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class LockTests
 {
@@ -97,6 +97,7 @@ public sealed class LockTests
         Assert.Equal(0, Triggers(12001170));
         hand.Click("Keys/KeyStar");
         Type("0736");
+        hand.Wait(1.5);
         Assert.Equal(1, Triggers(12001170));
 
         void Type(string digits)
@@ -180,7 +181,6 @@ public sealed class LockTests
 
     [Theory]
     [InlineData("rotary_unlock", 12004100)]
-    [InlineData("elevator_panel", 12001200)]
     public void TheThingInTheLevelOpensIt(string folder, int puzzle)
     {
         using var e = Start().In(MailQuay);

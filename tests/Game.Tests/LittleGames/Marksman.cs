@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>
 /// Somebody at a shooting gallery for the first time. What he sees he answers a quarter of a second later, give or take a

@@ -1,7 +1,7 @@
 using static Duskwharf.PlayerStateController;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class PlatformGameTests : IDisposable
 {

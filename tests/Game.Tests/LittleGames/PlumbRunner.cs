@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>
 /// Takes the bob through the cellars as a person would who has seen them before. What moves it sees a quarter of a second late,

@@ -1,6 +1,6 @@
 using static Duskwharf.Poker.Value;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class PokerTests
 {

@@ -1,6 +1,6 @@
 using static Duskwharf.PullMatching.Verdict;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class PullMatchingTests
 {

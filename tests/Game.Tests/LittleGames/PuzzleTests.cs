@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>Plays every puzzle of the game, so that none is forgotten. Each way of playing has a class, and so a core, of its own.</summary>
 public abstract class PuzzleTests
@@ -54,18 +54,21 @@ public abstract class PuzzleTests
         Assert.True(IsOpen || mayRefuse, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
     }
 
-    private protected static void PlayHalfway(HeadlessSession e, Solution solution)
+    /// <summary>False if it has been solved with fewer moves.</summary>
+    private protected static bool PlayHalfway(HeadlessSession e, Solution solution, int moves = MovesHalfway)
     {
+        var isStopped = false;
         try
         {
-            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = MovesHalfway });
+            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = moves });
         }
         catch (StoppedHalfway)
         {
-            // Just as it should.
+            isStopped = true;
         }
         e.Mouse.Up();
         e.Run(10);
+        return isStopped;
     }
 
     internal static void Leave(HeadlessSession e)
@@ -134,6 +137,38 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
         Assert.False(IsOpen);
+    }
+}
+
+public sealed class ResumedPuzzleTests : PuzzleTests
+{
+    /// <summary>Each after another number of moves, and with another device.</summary>
+    public static TheoryData<int, int, Controls> Halves
+    {
+        get
+        {
+            var (all, count) = (new TheoryData<int, int, Controls>(), 0);
+            foreach (var puzzle in Puzzles)
+                all.Add(puzzle, 1 + count % 5, (Controls)(count++ % 3));
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Halves))]
+    public void WhatWasLeftHalfwayCanStillBeSolved(int puzzle, int moves, Controls controls)
+    {
+        using var e = Open(puzzle, out var solution);
+        var isHalf = PlayHalfway(e.By(controls), solution, moves);
+        if (IsOpen)
+            Leave(e);
+        e.Settle();
+
+        // The last page may only have had to be put away.
+        if (!isHalf || (!solution.IsInLevel && DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent.Exists(static reward => Triggers(reward) > 0)))
+            return;
+        Begin(e, solution = Solution.Of(puzzle));
+        e.Solve(solution);
     }
 }
 
@@ -209,7 +244,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
     [Fact]
     public void WhoIsStillAskedWhenTheLastMoveEndsHasItsReward()
     {
-        const int Hoist = 12002800, IsUp = 12002820, Moves = 41;
+        const int Hoist = 12002800, IsUp = 12002820, Moves = 31;
         using var e = Open(Hoist, out var solution);
         var hand = new Hand(e, hasMouse: true) { MovesLeft = Moves - 1 };
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
@@ -275,7 +310,7 @@ public sealed class WordsPuzzleTests : PuzzleTests
             if (board.Find("Strip/Keys")?.Children is [.., var lastKey] && board.Find("Strip/Ways")?.Children is [var firstWay, ..]
                 && lastKey.Rect.Bounds.Max.X > firstWay.Rect.Bounds.Min.X)
                 tooLong.Add($"The strip of {solution.GameId} in {language}.");
-            tooLong.AddRange(Edges.Touched(board).Select(problem => $"{language}: {problem}"));
+            tooLong.AddRange(CaseEdges.Touched(board).Select(problem => $"{language}: {problem}"));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
     }

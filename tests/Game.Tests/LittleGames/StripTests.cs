@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 /// <summary>The strip tells the truth: each key that it names is answered, on a keyboard and on a pad, and what can be clicked does the same.</summary>
 public sealed class StripPuzzleTests : PuzzleTests

@@ -1,6 +1,6 @@
 using static Duskwharf.SwitchBoxLoads;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames;
 
 public sealed class SwitchBoxLoadsTests
 {

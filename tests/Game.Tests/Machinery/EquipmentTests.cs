@@ -1,7 +1,7 @@
 using static Duskwharf.GameDef.EventState;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 public sealed class EquipmentTests : IDisposable
 {
@@ -45,6 +45,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal((4f, Activity, 3), (consumer.TotalPowerVolume, StateOf(101), Triggers(101)));
     }
 
+    [Theory]
+    [InlineData("""<ElectricGenerator><powerSupplyEventList><item eventID="107" powerSupplyVolume="4"/></powerSupplyEventList></ElectricGenerator>""")]
+    [InlineData("""<ExcitationMotor><powerSupplyEvent eventID="107" powerSupplyVolume="4"/></ExcitationMotor>""")]
+    [InlineData("""<BridgeSwitch extraBatteryStatuEventID="107" extraEpVolume="4"/>""")]
+    public void AStateThatIsToldAgainChangesNoVolume(string machine)
+    {
+        var made = Make(machine);
+        e.Step();
+        foreach (var state in (EventState[])[InActivity, Activity, Activity, InActivity, InActivity, Complate, Activity])
+        {
+            Tell(107, state);
+            Assert.Equal(state == Activity ? 4 : 0, made.Get<ElectricGenerator>()?.CurPowerVolume ?? made.Get<ExcitationMotor>()?.CurPowerVolume ?? made.Need<BridgeSwitch>().TotalPowerVolume);
+        }
+    }
+
     [Fact]
     public void AConsumerLeavesTheNetworkAndComesBackByItsEvent()
     {
@@ -62,6 +77,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal([0, 8], Shares());
         Tell(105, Activity);
         Assert.Equal([4, 4], Shares());
+    }
+
+    [Fact]
+    public void TheStoryHearsWhichWiresAreJoined()
+    {
+        var root = Make("""
+            <object name="G"><ElectricGenerator nextEquipments="../W"><circuitEventList>
+              <item eventID="101"><circuitList><item ref="../W"/></circuitList></item><item eventID="102"><circuitList><item ref="../W"/><item ref="../V"/></circuitList></item>
+            </circuitEventList></ElectricGenerator></object>
+            <object name="W"><ElectricWire nextEquipments="../V"/></object>
+            <object name="V"><ElectricWire/></object>
+            """);
+        root.Need<ElectricGenerator>("G").CheckCircuitEvent();
+        e.Run(5);
+        Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
     }
 
     [Theory]

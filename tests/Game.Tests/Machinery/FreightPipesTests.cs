@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 public sealed class FreightPipesTests
 {
@@ -27,6 +27,16 @@ public sealed class FreightPipesTests
         Press(e, Launch).Settle().RunSeconds(4);
         Assert.Equal((1, false), (Triggers(Delivered), IsShown("FreightPipes/View")));
         Assert.True(e.Settle() is not null && Sleuth.IsFree);
+    }
+
+    [Fact]
+    public void AButtonInTheLevelSendsTheFreightToo()
+    {
+        using var e = Open();
+        Press(e, Turn, Turn, NextWheel, Turn, NextWheel, Turn, Turn, Turn);
+        e.Make("<object><FreightLaunchButton/></object>", Game.Object).Need<FreightLaunchButton>().OnPointerDown(null!);
+        e.Settle().RunSeconds(4);
+        Assert.Equal(1, Triggers(Delivered));
     }
 
     [Fact]

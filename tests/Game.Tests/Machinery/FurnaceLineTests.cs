@@ -1,7 +1,7 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 public sealed class FurnaceLineTests : IDisposable
 {

@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 /// <summary>A bare level with one machine in it, so that the machine's test needs no place of the town.</summary>
 internal static class MachineHall

@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 /// <summary>While a machine is played, something else may want the screen too, and either may end first.</summary>
 public sealed class PlayInPlaceTests : IDisposable

@@ -1,13 +1,13 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 /// <summary>The power house as a player brings it back to life, by keys alone.</summary>
 public sealed class PowerHouseTests : IDisposable
 {
-    private const int WhatBrunaGives = 11075010, LiftHasPower = 11075011, LightInTheTurbineHall = 11070020, TurbineStarts = 11070023;
-    private const int Flat = 11075001, Charged = 11075002, Valve = 11075003;
+    private const int LiftHasPower = 11075011, LightInTheTurbineHall = 11070020, TurbineStarts = 11070023;
+    private const int WiringKey = 30250502, Flat = 11075001, Charged = 11075002, Valve = 11075003;
 
     private readonly HeadlessSession e = Start().In(PowerHouse);
 
@@ -29,7 +29,8 @@ public sealed class PowerHouseTests : IDisposable
     [Fact]
     public void SheBringsItBackToLifeAndASaveAtAnyPointKeepsIt()
     {
-        e.Push(WhatBrunaGives).Settle();
+        foreach (var item in (ReadOnlySpan<int>)[WiringKey, Flat, Valve])
+            ItemManager.Instance.GainItem(item, 1);
         At(14.8f).Do("Ride").Settle();
         Assert.Equal(0, Ida.GetPosition().Y, 0.02);
 

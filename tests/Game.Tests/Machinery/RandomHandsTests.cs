@@ -1,7 +1,7 @@
 using System.Globalization;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 /// <summary>Whatever is pressed at a machine, and whenever the last save is loaded meanwhile, nothing goes wrong, and she can walk away.</summary>
 public sealed class RandomHandsTests

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Machinery;
 
 /// <summary>Equipment wired by chance, without a level.</summary>
 internal sealed class RandomNetwork

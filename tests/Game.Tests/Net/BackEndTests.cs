@@ -6,9 +6,9 @@ using Duskwharf.BackEnd;
 using Duskwharf.Brask;
 using Duskwharf.Brask.NetWork;
 using Duskwharf.Brask.Utilities;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Net;
 
 /// <summary>The game's client against a real server, on this machine.</summary>
 public sealed class BackEndTests : IDisposable

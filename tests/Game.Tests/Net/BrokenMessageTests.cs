@@ -2,7 +2,7 @@ using System.Text;
 using Duskwharf.Brask.NetWork;
 using Duskwharf.ExtensionX;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Net;
 
 /// <summary>A peer may send anything. It must give an answer or an error, and cost little.</summary>
 public sealed class BrokenMessageTests

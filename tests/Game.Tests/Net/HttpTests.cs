@@ -1,7 +1,7 @@
 using System.Text;
 using Duskwharf.Brask.NetWork;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Net;
 
 /// <summary>What servers do that no good server does.</summary>
 public sealed class HttpTests : IDisposable

@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Net;
 
 /// <summary>Answers each connection with the next text of its script, however wrong, and then closes it.</summary>
 internal sealed class ScriptedServer : IDisposable

@@ -4,7 +4,7 @@ using Duskwharf.Brask;
 using Duskwharf.Brask.NetWork;
 using Duskwharf.Brask.Utilities;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Net;
 
 public sealed class WireTests : IDisposable
 {

@@ -1,8 +1,8 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 public sealed class ConversationTests : IDisposable
 {
@@ -134,5 +134,14 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal((0, true), (ScreenMaskManager.Instance!.ShowFilmCount, AutoSaveArchive.CanSave()));
         Assert.True(IsShown("TouchControls/Pause") && VituralInputManager.Instance!.PauseButton.IsCanClicked);
         e.WalkTo(13);
+    }
+    [Fact]
+    public void QuistAnswersEachQuestionOnceAndStillHasAWordWhenNoneIsLeft()
+    {
+        const int quistIsAsked = 11002415;
+        var said = new List<string>();
+        for (var talks = 0; talks < 5; talks++)
+            e.Push(quistIsAsked).Settle(said);
+        Assert.Equal(Transcripts.Read("quists_questions"), said);
     }
 }

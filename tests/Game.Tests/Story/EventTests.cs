@@ -1,7 +1,7 @@
 using static Duskwharf.GameDef.EventState;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 public sealed class EventTests : IDisposable
 {

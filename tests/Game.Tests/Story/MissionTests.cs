@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 public sealed class MissionTests
 {
@@ -28,6 +28,19 @@ public sealed class MissionTests
         e.Keys.Hold("right");
         e.RunSeconds(1);
         Assert.True(Ida.GetPosition().X > x);
+    }
+
+    [Fact]
+    public void TheFirstDayDoesNotEndOverTheMissingKeeperWithoutAYes()
+    {
+        const int HasReadTheNotice = 22, ClampIsOpen = 12004120, TheLamp = 71;
+        using var e = Start().In(KnuckleLight).At(11.2f, 2.62f).Push(HasReadTheNotice);
+        e.Tell(ClampIsOpen, EventState.Activity);
+        e.Settle().Do("Examine").UntilShown("ClearDialog/Options");
+        e.Press("down", "down", "e").Settle();
+        Assert.Equal((0, true), (Triggers(TheLamp), Sleuth.IsFree));
+        e.At(11.2f, 2.62f).Do("Examine").UntilShown("ClearDialog/Options");
+        e.Press("down", "e").RunUntil(static () => Triggers(TheLamp) == 1);
     }
 
     [Fact]

@@ -1,13 +1,13 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 /// <summary>Whatever she has open, the story may bring something else. It lies above that or waits for it, and neither is lost.</summary>
 public sealed class OneOverTheOtherTests
 {
     private const int Row = 900000, After = 900001, Remark = 11062152, AndNowTheGate = 53;
-    private const int Darts = 12004600, Chest = 11067000, GivesGear = 11009230;
+    private const int Darts = 12004600, Chest = 11067000;
 
     private static readonly Dictionary<string, Action<HeadlessSession>> open = new()
     {
@@ -23,7 +23,7 @@ public sealed class OneOverTheOtherTests
         ["a puzzle"] = static _ => LittleGameManager.Instance.OpenGame(Darts),
         ["a puzzle of the 2D layer"] = static _ => LittleGameManager.Instance.OpenGame(12006100),
         ["a puzzle of the older family"] = static _ => LittleGameManager.Instance.OpenGame(12000000),
-        ["the gear board"] = static e => e.Push(GivesGear).Settle().Press("c"),
+        ["the gear board"] = static e => e.GainGear().Settle().Press("c"),
     };
 
     private static readonly Dictionary<string, EventExDefine> rows = new()

@@ -1,7 +1,7 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Story;
 
 /// <summary>Something wants the screen while something else has it.</summary>
 public sealed class TwoAtOnceTests
@@ -77,10 +77,9 @@ public sealed class TwoAtOnceTests
     [Fact]
     public void AReloadUnderTheCardOfAGearGivesHerTheKeys()
     {
-        const int GivesGear = 11009230;
         using var e = Start().In(MailQuay);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.Push(GivesGear).RunSeconds(0.2);
+        e.GainGear().RunSeconds(0.2);
         Assert.True(CaseReductionManager.Instance!.TipsView.Object.Active);
         e.LoseLevel(isReload: true);
     }

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>
 /// Knows whether this thread's test has failed already. What a game has logged must not hide the reason, and an exception

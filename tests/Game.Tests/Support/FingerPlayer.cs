@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 internal abstract partial class Player
 {
@@ -20,7 +20,7 @@ internal abstract partial class Player
 
         private static bool IsWalking => InputControl.IsNormalInput() && VituralInputManager.Instance is not null;
 
-        public override void Press(string key)
+        protected override void Tap(string key)
         {
             Down(PlaceFor(key));
             Game.Run(TapFrames);
@@ -44,6 +44,8 @@ internal abstract partial class Player
         }
 
         public override void Release(string key) => Game.Mouse.Up();
+
+        public override void LetGo() => Game.Mouse.Up();
 
         public override void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key) => Game.Click(things[place]);
 

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>Plays the real game, with its real content, as far as a test needs it.</summary>
 internal static class Playing
@@ -143,6 +143,10 @@ internal static class Playing
 
         public HeadlessSession UntilLevelIsSeen()
         {
+            if (Device.IsPhone)
+                e.RunUntil(static () => IsShown("OperationMode") || LevelManager.Instance?.GetNowLevel() is not null, maxFrames: 1200);
+            if (IsShown("OperationMode"))
+                e.ChooseHowToWalk();
             e.RunUntil(() => LevelManager.Instance.GetNowLevel() is not null && Need("Global/Image").Need<Image>().Color.A == 0, maxFrames: 1200);
             e.Run(2);
             return e;
@@ -152,9 +156,6 @@ internal static class Playing
         public HeadlessSession ToLevel()
         {
             Player.Of(e.ToMenu()).Choose([.. Need("Title/LoginButtons/Entries").Children.Where(static entry => entry.Active)], 0, static () => 0, "down");
-            e.RunUntil(static () => IsShown("OperationMode") || LevelManager.Instance?.GetNowLevel() is not null, maxFrames: 1200);
-            if (IsShown("OperationMode"))
-                e.ChooseHowToWalk();
             return e.UntilLevelIsSeen().PastTheLanding();
         }
 

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>Fills rows and records so that no two fields are alike, and a field that is lost or swapped shows.</summary>
 internal sealed class Samples

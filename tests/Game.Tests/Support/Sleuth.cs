@@ -1,7 +1,7 @@
 using Duskwharf.LevelEdit;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>What a player does in a level.</summary>
 internal static class Sleuth
@@ -30,16 +30,26 @@ internal static class Sleuth
             return e.UntilLevelIsSeen().PastTheLanding().Settle();
         }
 
+        /// <summary>Where she has to jump, she comes down first.</summary>
         public HeadlessSession At(float x, float y = 0)
         {
             RoleManager.Instance!.GetRole(new(x, y, 0));
             e.RunSeconds(0.4);
+            e.RunUntil(() => Ida.StateMachine.CurrentState is not Jump, maxFrames: 300);
             return e;
         }
 
         public HeadlessSession Push(int evtId)
         {
             NewEventListener.Push(evtId);
+            e.Run(6);
+            return e;
+        }
+
+        /// <summary>With its card, as a clue of the first case does.</summary>
+        public HeadlessSession GainGear(int gear = 11009210)
+        {
+            CaseReductionDataModule.Instance.OnGearObtain(gear);
             e.Run(6);
             return e;
         }
@@ -54,10 +64,16 @@ internal static class Sleuth
             return e;
         }
 
+        /// <summary>What comes to her mind on the way is read.</summary>
         public HeadlessSession WalkTo(float x)
         {
             var way = Math.Sign(x - Ida.GetPosition().X);
-            return e.Hold(way < 0 ? "left" : "right", () => (x - Ida.GetPosition().X) * way <= 0.02f);
+            bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.02f;
+            bool Thinks() => IsShown("Hint(Clone)");
+            do
+                e.Hold(way < 0 ? "left" : "right", () => IsThere() || Thinks());
+            while (!IsThere() && e.Settle() is not null);
+            return e;
         }
 
         /// <summary>Fails unless that is what the prompt says.</summary>
@@ -129,7 +145,7 @@ internal static class Sleuth
             return e.Settle();
         }
 
-        /// <summary>Reads and closes whatever comes, until she has been free for a moment, or the credits roll.</summary>
+        /// <summary>Reads and closes whatever comes, until she has been free for a moment and nothing is to follow, or the credits roll.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
         public HeadlessSession Settle(List<string>? transcript = null, params int[] choices)
@@ -138,7 +154,7 @@ internal static class Sleuth
             for (var (frame, calm) = (0, 0); calm < 30 && ProductionStaffViewAuto.Instance is not { IsRolling: true }; frame++, e.Step())
             {
                 Assert.True(frame < 6000, $"She is not set free after \"{transcript?.LastOrDefault()}\": {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
-                calm = IsFree ? calm + 1 : 0;
+                calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0;
                 if (Choice is { } choice)
                 {
                     answers.TryDequeue(out var place);
@@ -157,6 +173,11 @@ internal static class Sleuth
                 else if (frame % 10 == 0 && (IsShown("Hint(Clone)") || IsShown("UserOperView/InquiryTip") || (!IsFree && CaseReductionManager.Instance is { TipsView.Object.Active: true })))
                 {
                     Player.Of(e).Press("e");
+                }
+                else if (frame % 10 == 0 && Shown<SideMissionClearDialogOptionGroup>().FirstOrDefault() is { } options)
+                {
+                    Player.Of(e).Choose([options.ConfirmOptionBtn.Object, options.CancelOptionBtn.Object], 0, () => options.OptionIndex, "down");
+                    e.Run(4);
                 }
                 else if (frame % 30 == 0 && ImageTextHintManager.Instance is { CurOpenImage: not null })
                 {

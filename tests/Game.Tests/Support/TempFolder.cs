@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 internal sealed class TempFolder : IDisposable
 {

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 internal static class Transcripts
 {

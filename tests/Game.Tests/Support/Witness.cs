@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.Support;
 
 /// <summary>Sees whether anything answers a press: something moves or changes that was at rest, or something is heard.</summary>
 internal sealed class Witness(HeadlessSession game, Func<IEnumerable<SceneObject>> whereToLook, Predicate<SceneObject> isLeftOut)

@@ -1,6 +1,6 @@
 using Duskwharf.LittleGame.UI.Widget;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 public sealed class ButtonTests : IDisposable
 {

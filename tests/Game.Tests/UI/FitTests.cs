@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 public sealed class FitTests
 {
@@ -27,7 +27,8 @@ public sealed class FitTests
             Try(Need("Bubble/Panel/Text"), tables.Dialog.Where(line => !line.IsCG).Select(line => line.Text));
             Try(Need("CutScene/Panel/Text"), tables.Dialog.Where(line => line.IsCG).Select(line => line.Text));
             Try(Need("InquiryTip/Description"), tables.Item.SelectMany(item => item.Description));
-            Try(Need("HelpPanel(Clone)/Words/Panel/Text"), tables.LittleGame.SelectMany(puzzle => puzzle.HelpContentID));
+            foreach (var (page, type) in new[] { ("Words", 0), ("Picture", 1) })
+                Try(Need($"HelpPanel(Clone)/{page}/Panel/Text"), tables.LittleGame.Where(puzzle => puzzle.HelpType == type).SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
             Try(Need("Hint(Clone)/Text"), tables.BackgroundDialog.SelectMany(hint => hint.TextList));
             Try(Need("Achievement(Clone)/Title"), tables.AchievementAPI.Select(row => row.Title));

@@ -1,13 +1,14 @@
-using static Duskwharf.Tests.Playing;
-using static Duskwharf.Tests.Sleuth;
+using Duskwharf.UI.Mission;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 public sealed class HudTests
 {
     private const int MoleKey = 11010001, TakesTheKey = 52, GateIsOpen = 62, ReadsTheBoard = 22;
 
-    private static IEnumerable<string> Missions => Need("MissionView").AllBelow<UI.Mission.MissionGroupItemView>().Select(item => item.TextMissionTitle.Content);
+    private static IEnumerable<string> Missions => Need("MissionView").AllBelow<MissionGroupItemView>().Select(item => item.TextMissionTitle.Content);
 
     [Theory]
     [InlineData("keys")]
@@ -107,7 +108,7 @@ public sealed class HudTests
         using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
         string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Keep an eye out for T.\u00A0Orrel"];
         Assert.Equal(expected, Missions);
-        Assert.Equal([true, false], Need("MissionView").AllBelow<UI.Mission.MissionNodeView>().Select(line => line.IsCompleted));
+        Assert.Equal([true, false], Need("MissionView").AllBelow<MissionNodeView>().Select(line => line.IsCompleted));
 
         Main.Instance!.LoadLastArchive();
         e.Run(240);

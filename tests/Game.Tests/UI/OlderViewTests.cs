@@ -1,7 +1,7 @@
 using Duskwharf.OlderViews;
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 public sealed class OlderViewTests
 {

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 public sealed class SceneryTests : IDisposable
 {

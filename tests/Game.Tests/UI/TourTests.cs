@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.UI;
 
 /// <summary>Looks into every window and comes back, with the mouse by its right button.</summary>
 public sealed class TourTests

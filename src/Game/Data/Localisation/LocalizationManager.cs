@@ -13,6 +13,11 @@ public interface ILocalizer
 /// <summary>The current language, and all that depends on it: texts by id, the font, the speed of typing.</summary>
 public sealed partial class LocalizationManager : PlainSingleton<LocalizationManager>
 {
+    // A column has the name of its language.
+    private static readonly Dictionary<GameLanguage, Func<LocalizationDefineDefine, string>> texts = typeof(LocalizationDefineDefine).GetProperties()
+        .Where(static column => Enum.IsDefined(typeof(GameLanguage), column.Name))
+        .ToDictionary(static column => Enum.Parse<GameLanguage>(column.Name), static column => column.GetMethod!.CreateDelegate<Func<LocalizationDefineDefine, string>>());
+
     private readonly List<ILocalizer> LocalizerList = [];
     private MultiLanguageSettingDefine? CurLanguageDefine;
 
@@ -68,17 +73,8 @@ public sealed partial class LocalizationManager : PlainSingleton<LocalizationMan
     [GeneratedRegex(@" (?=[!:;?»])|(?<=«) ")]
     private static partial Regex BesideFrenchMark { get; }
 
-    private static string TextOf(LocalizationDefineDefine row, GameLanguage language) => language switch
-    {
-        GameLanguage.Chinese or GameLanguage.ChineseTraditional => row.ChineseTraditional,
-        GameLanguage.ChineseSimplified => row.ChineseSimplified,
-        GameLanguage.French => row.French,
-        GameLanguage.German => row.German,
-        GameLanguage.Japanese => row.Japanese,
-        GameLanguage.Korean => row.Korean,
-        GameLanguage.Spanish => row.Spanish,
-        _ => row.English,
-    };
+    private static string TextOf(LocalizationDefineDefine row, GameLanguage language) =>
+        texts.GetValueOrDefault(language == GameLanguage.Chinese ? GameLanguage.ChineseTraditional : language, static row => row.English)(row);
 
     private void OnLanguageChanged()
     {

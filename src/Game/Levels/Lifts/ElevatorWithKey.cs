@@ -21,7 +21,7 @@ public sealed class ElevatorWithKey : BackGroundObject
         ShowElevatorUI();
     }
 
-    public void ShowElevatorUI() => UIManager.Instance?.OpenUI(UIType.UI_LOCKELEVATOR, MyElevatorInfo, isSaveCurUI: true);
+    public void ShowElevatorUI() => UIManager.Instance!.OpenUI(UIType.UI_LOCKELEVATOR, MyElevatorInfo, isSaveCurUI: true);
 
     protected override void LoadDataFromEvent() { }
 }

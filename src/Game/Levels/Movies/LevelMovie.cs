@@ -28,10 +28,10 @@ public sealed class LevelMovie : Component, IObserver
 /// <summary>The music for as long as a movie lives.</summary>
 public sealed class MovieSceneMusic : Component
 {
-    public int EnterMusicId;
+    [RefersTo<AudioDefine>] public int EnterMusicId;
 
     /// <summary>With 0 the music from before comes back, and with -1 the movie's goes on.</summary>
-    public int ExitMusicId;
+    [RefersTo<AudioDefine>] public int ExitMusicId;
 
     protected override void OnStartup() => AudioManager.Instance?.PlayMusic(EnterMusicId);
 

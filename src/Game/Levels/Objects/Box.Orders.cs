@@ -15,7 +15,7 @@ public sealed partial class Box
         public bool pushMove, pullMove;
 
         /// <summary>Pushed as she takes hold and lets go; 0 for none.</summary>
-        public int EnterEventID, ExitEventID;
+        [RefersTo<EventExDefine>] public int EnterEventID, ExitEventID;
 
         /// <summary>Once the box is at <see cref="EndPos"/>, this side offers no prompt any more.</summary>
         public bool HasEndPos;

@@ -9,7 +9,7 @@ public sealed class LiftTrigger : LevelObject
     [RefersTo<EventExDefine>] public int StartID;
 
     /// <summary>Pushed when a box stands in the way.</summary>
-    public int FailEventID;
+    [RefersTo<EventExDefine>] public int FailEventID;
 
     /// <summary>From these it looks upwards for boxes.</summary>
     public required SceneObject TestPoint1, TestPoint2;

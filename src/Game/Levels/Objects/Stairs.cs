@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 public sealed class Stairs : WayBetweenFloors
 {
     /// <summary>Pushed as a ride begins and ends; 0 for none.</summary>
-    public int Top2BottomBeginEvent, Top2BottomEndEvent, Bottom2TopBeginEvent, Bottom2TopEndEvent;
+    [RefersTo<EventExDefine>] public int Top2BottomBeginEvent, Top2BottomEndEvent, Bottom2TopBeginEvent, Bottom2TopEndEvent;
 
     /// <summary>Gives her its depth at the start of a ride up.</summary>
     public SceneObject? TopShape;

@@ -94,7 +94,7 @@ public sealed class TableRoot : Component
         }
         (IsSelected, StopAnimCout) = (false, 0);
         InputTask.Routine = Routines.Run(ReadInput(), this);
-        UIManager.Instance?.OpenUI(UIType.UI_TABLE, isHideCurUI: true);
+        UIManager.Instance!.OpenUI(UIType.UI_TABLE, isHideCurUI: true);
     }
 
     protected override void OnDeactivate()
@@ -118,7 +118,7 @@ public sealed class TableRoot : Component
             }
             else if (InputControl.GetBKeyDown_Table())
             {
-                UIManager.Instance?.HideCurUI();
+                UIManager.Instance!.HideCurUI();
                 Exit();
                 yield break;
             }

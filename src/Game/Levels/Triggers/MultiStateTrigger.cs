@@ -124,7 +124,7 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
         /// <summary>The events to push, or for items the event of each.</summary>
         [RefersTo<EventExDefine>] public List<int> EventList = [];
 
-        public List<int> ItemList = [];
+        [RefersTo<ItemDefine>] public List<int> ItemList = [];
         public List<OptionInfo> OptionInfoList = [];
     }
 }

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Pushes an event when anything enters or leaves its area. 0 means none.</summary>
 public sealed class StaticTrigger : Component
 {
-    public int JoinTriggerEventId, LeaveTriggerEventId;
+    [RefersTo<EventExDefine>] public int JoinTriggerEventId, LeaveTriggerEventId;
 
     protected override void OnAreaEnter(Contact contact) => NewEventListener.PushIfAny(JoinTriggerEventId);
 

@@ -11,7 +11,7 @@ public sealed class CameraZoomLerpArea : Component
     public float StartZoomValue, TargetZoomValue;
 
     /// <summary>It works while this event is active; with 0, always.</summary>
-    public int ActiveEventID;
+    [RefersTo<EventExDefine>] public int ActiveEventID;
 
     private bool _IsActive => ActiveEventID == 0 || EventModel.Instance.GetEventState(ActiveEventID) == EventState.Activity;
 

@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// <summary>Names the side missions that the story is about to drop, and lets the player decide.</summary>
 public sealed class SideMissionClearDialog : LittleGameDialogView
 {
-    public int _DialogPrefixID = 110305, _DialogSuffixID = 110306;
+    [RefersTo<LocalizationDefineDefine>] public int _DialogPrefixID = 110305, _DialogSuffixID = 110306;
     public required SideMissionClearDialogOptionGroup OptionGroup;
 
     private const int Speaker = 100000101;

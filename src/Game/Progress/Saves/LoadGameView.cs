@@ -100,7 +100,7 @@ public sealed class LoadView : SceneSingleton<LoadView>
         InputControl.StopTime(MyView);
     }
 
-    public void Finish() => UIManager.Instance?.HideCurUI();
+    public void Finish() => UIManager.Instance!.HideCurUI();
 
     private LoadGameView MakeView()
     {

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Shows a page about the touch controls for as long as its event is active.</summary>
 public sealed class GameGuideViewSwitch : EventObserver
 {
-    public int ViewControlEventID;
+    [RefersTo<EventExDefine>] public int ViewControlEventID;
 
     /// <summary>For drag gestures, and for on-screen buttons.</summary>
     public required Template ImmerseGuideViewTemplate, VituralBtnGuideViewTemplate;
@@ -58,5 +58,7 @@ public sealed class GameGuideViewManager : SceneSingleton<GameGuideViewManager>
             view.Destroy();
     }
 
-    protected override void OnLateFrame() => Object.Need<CanvasGroup>().Alpha = SceneNameTip.IsLevelSeen ? 1 : 0;
+    // It is about the level, and not about a screen that lies over it.
+    protected override void OnLateFrame() =>
+        Object.Need<CanvasGroup>().Alpha = InputControl.InputPlan is NormalInput or DialogInput or OptionInput ? 1 : 0;
 }

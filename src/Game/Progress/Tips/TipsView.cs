@@ -40,11 +40,12 @@ public sealed class TipsView : SceneSingleton<TipsView>
 
     protected override void OnFrame()
     {
-        if (!InputControl.IsNormalInput() || InputControl.ForceLoseControl)
+        var isWatching = ScreenMaskManager.IsFilming;
+        if (isWatching || !InputControl.IsNormalInput() || InputControl.ForceLoseControl)
             lastBusyTime = Clock.Now;
         if (CurViewAnimator is { Object.Active: true, Time: < PlayedOut and var time })
         {
-            if (InputControl.IsNormalInput())
+            if (InputControl.IsNormalInput() && !isWatching)
                 return;
             unread = time < HasBeenRead ? shown : null;
         }

@@ -16,7 +16,7 @@ public abstract class EventObserver : GameComponent, IObserver
 
 public sealed class AnimationInfo
 {
-    public int AcceptEventId;
+    [RefersTo<EventExDefine>] public int AcceptEventId;
 
     /// <summary>The name of a bool of the animator.</summary>
     public string AnimatorCtrlString = "";
@@ -40,7 +40,7 @@ public sealed class AcceptEventViewHandle : EventObserver
 public sealed class AccordingFileEventPusher : Component
 {
     /// <summary>With 0 it does nothing.</summary>
-    public int RequiredFileID;
+    [RefersTo<NpcInfoDefine>] public int RequiredFileID;
 
     [RefersTo<EventExDefine>] public List<int> EventList = [];
 

@@ -238,9 +238,10 @@ public sealed partial class NewEventHandle
             Log.Info("触发显示黑边，事件ID为: " + row.ID);
             ScreenMaskManager.Instance?.ShowFilmMask();
         }
-        else if (row.ShowSceneAniMask == -1)
+        else if (row.ShowSceneAniMask == -1 && ScreenMaskManager.IsFilming)
         {
-            ScreenMaskManager.Instance?.HideFilmMask();
+            // After a load, the rest of a talk comes without its beginning.
+            ScreenMaskManager.Instance!.HideFilmMask();
         }
     }
 
@@ -256,7 +257,7 @@ public sealed partial class NewEventHandle
         if (row.DeleteMission is not [])
         {
             node.Following = [];
-            UIManager.Instance?.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
+            UIManager.Instance!.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
         }
         With(row.AudioOpen, sound => AudioManager.Instance?.PlaySound(sound));
     }

@@ -18,7 +18,7 @@ public sealed class AudioListenerDestroyer : SceneSingleton<AudioListenerDestroy
     {
         LoginAudioListener = Object.Get<AudioListener>();
         AudioManager.CreatAudioManager(Object.Need<AudioSource>("Music"), Object.Need<AudioSource>("Sound"));
-        AudioManager.Instance!.PlayMusic(TitleMusic);
+        AudioManager.Instance?.PlayMusic(TitleMusic);
         Object.KeepAcrossScenes();
     }
 

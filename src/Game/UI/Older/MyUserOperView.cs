@@ -101,7 +101,7 @@ public sealed class MyUserOperView : ManagedView, IResidentUIBase
             triggers.Clear();
             Array.ForEach(due, NewEventListener.Push);
             InquiryRootGo.Active = false;
-            UIManager.Instance?.HideCurUI();
+            UIManager.Instance!.HideCurUI();
         });
     }
 }

@@ -11,40 +11,41 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     public float ShowTime = 3;
 
     private readonly Slot TypeTask = new();
-    private bool isCovered;
+    private string TypingName = "", TypingTime = "";
 
-    /// <summary>No screen lies over it.</summary>
-    public static bool IsLevelSeen => InputControl.InputPlan is NormalInput or DialogInput or OptionInput;
+    private static bool IsInTheWay => ScreenMaskManager.IsFilming || !InputControl.IsNormalInput();
 
+    private Animator MyAnimator => field ??= Object.Need<Animator>();
     private Text NameText => field ??= Object.Need<Text>("Name");
     private Text TimeText => field ??= Object.Need<Text>("Time");
 
     public void Show(int levelId)
     {
+        // The name of the last level may still be waiting.
+        TypeTask.Stop();
+        MyAnimator.Play("Def");
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
         var texts = LocalizationManager.Instance;
-        var (name, time) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(BeginsHere(levelId)?.Description ?? level.Time));
-        FitTo(name, time);
-        TypeTask.Routine = Routines.Run(TypeAnim(name, time), this);
+        (TypingName, TypingTime) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(BeginsHere(levelId)?.Description ?? level.Time));
+        TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
-    // It names what she sees. A screen that she has opened over that has its own name in the same place.
-    protected override void OnLateFrame()
+    // Whatever it would lie over or under has the screen for itself, and it comes again afterwards.
+    protected override void OnFrame()
     {
-        (var wasCovered, isCovered) = (isCovered, !IsLevelSeen);
-        if (isCovered)
-            Object.Need<CanvasGroup>().Alpha = 0;
-        else if (wasCovered && Object.Need<Animator>() is { State: "Open" } animator)
-            animator.PlayFromStart("Open");
+        if (!IsInTheWay || MyAnimator.State != "Open")
+            return;
+        MyAnimator.Play("Def");
+        TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
     private static ChapterDefine? BeginsHere(int levelId) =>
         DataConfigContainer.Tables.GetChapterByID(PlayerSys.Instance.Archive!.CurrentChapterID) is { Description: not 0 } chapter && chapter.LevelID == levelId ? chapter : null;
 
-    private void FitTo(string name, string time)
+    private void Fit()
     {
-        (NameText.Content, TimeText.Content) = (name, time);
+        (NameText.Content, TimeText.Content) = (TypingName, TypingTime);
         Object.Rect.Width = Math.Max(LeastWidth, Math.Max(NameText.PreferredWidth, TimeText.PreferredWidth) + Margins);
         NameText.Content = TimeText.Content = "";
     }
@@ -56,16 +57,16 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
             yield return interval;
     }
 
-    private IEnumerator TypeAnim(string name, string time)
+    private IEnumerator TypeAnim()
     {
-        while (InputControl.ForceLoseControl)
+        while (InputControl.ForceLoseControl || IsInTheWay)
             yield return null;
-        var animator = Object.Need<Animator>();
-        animator.Play("Open");
+        Fit();
+        MyAnimator.Play("Open");
         yield return Wait.RealSeconds(OpeningSeconds);
-        yield return Type(NameText, name, TotalNameTypeTime);
-        yield return Type(TimeText, time, TotalTimeTypeTime);
+        yield return Type(NameText, TypingName, TotalNameTypeTime);
+        yield return Type(TimeText, TypingTime, TotalTimeTypeTime);
         yield return Wait.RealSeconds(ShowTime);
-        animator.Play("Def");
+        MyAnimator.Play("Def");
     }
 }

@@ -29,6 +29,9 @@ public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
         }
     }
 
+    /// <summary>The film bars are there, and whatever names a level or a mission would lie half under them.</summary>
+    public static bool IsFilming => Instance is { ShowFilmCount: > 0 };
+
     private Image FullScreenImage => field ??= Object.Need<Image>("FullScreenImage");
 
     public void ShowFilmMask() => ShowFilmCount++;

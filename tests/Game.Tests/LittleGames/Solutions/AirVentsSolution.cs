@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class AirVentsSolution() : Solution(12006800)
 {
@@ -7,9 +7,9 @@ internal sealed class AirVentsSolution() : Solution(12006800)
         // The cover comes off first, and she says something about that.
         hand.Wait(2);
         hand.ReadLines();
-        foreach (var (first, second) in ((int, int)[])[(0, 2), (1, 5), (3, 4), (4, 5)])
+        foreach (var (first, second) in ((int, int)[])[(0, 1), (1, 5), (2, 5)])
             Swap(hand, "Across", first, second);
-        foreach (var (first, second) in ((int, int)[])[(0, 2), (1, 4), (2, 5), (3, 5)])
+        foreach (var (first, second) in ((int, int)[])[(0, 5), (3, 5)])
             Swap(hand, "Upright", first, second);
     }
 

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>A game of the cabinet is solved by a decent score, in as many runs as that takes.</summary>
 /// <param name="start">The button that leads to the first run.</param>

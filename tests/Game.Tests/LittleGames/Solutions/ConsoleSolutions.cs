@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>A console of lettered buttons, played by a row of their letters.</summary>
 internal abstract class ButtonsSolution(int gameId, string letters, string back, string on) : Solution(gameId)
@@ -19,11 +19,11 @@ internal abstract class ButtonsSolution(int gameId, string letters, string back,
     }
 }
 
-internal sealed class ShaftConsoleSolution() : ButtonsSolution(12006200, "BCCCDDD", "up", "down");
+internal sealed class ShaftConsoleSolution() : ButtonsSolution(12006200, "AABCD", "up", "down");
 
-internal sealed class DialPlatesSolution() : ButtonsSolution(12005400, "AACDDDD", "left", "right");
+internal sealed class DialPlatesSolution() : ButtonsSolution(12005400, "ABCDD", "left", "right");
 
-internal sealed class RecombinationConsoleSolution() : ButtonsSolution(12006250, "AAABCCCDB", "left", "right");
+internal sealed class RecombinationConsoleSolution() : ButtonsSolution(12006250, "AAADDDD", "left", "right");
 
 internal sealed class MultipleConsoleSolution() : Solution(12004300)
 {
@@ -31,7 +31,7 @@ internal sealed class MultipleConsoleSolution() : Solution(12004300)
 
     public override void Play(Hand hand)
     {
-        for (var step = 0; step < 2; step++)
+        while (IsReached == false)
         {
             hand.Click("Button");
             hand.Wait(1.5);

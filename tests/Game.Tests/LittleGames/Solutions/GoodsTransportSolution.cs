@@ -1,9 +1,9 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class GoodsTransportSolution() : Solution(12002800)
 {
-    // With the hat box on the chest: from hatch to hatch, nine carries.
-    private static readonly (int From, int To)[] carries = [(0, 1), (0, 2), (1, 2), (1, 0), (2, 0), (1, 2), (0, 1), (0, 2), (1, 2)];
+    // With the hat box: from hatch to hatch, seven carries.
+    private static readonly (int From, int To)[] carries = [(0, 1), (2, 0), (1, 0), (1, 2), (0, 1), (0, 2), (1, 2)];
 
     public override void Play(Hand hand)
     {
@@ -25,7 +25,7 @@ internal sealed class GoodsTransportSolution() : Solution(12002800)
     {
         for (; at != to; at += Math.Sign(to - at))
             Use(hand, to > at ? "Right" : "Left", to > at ? "right" : "left", seconds: 1);
-        Use(hand, "Commit", "e", seconds: 3.4);
+        Use(hand, "Commit", "e", seconds: 1.9);
         return at;
     }
 

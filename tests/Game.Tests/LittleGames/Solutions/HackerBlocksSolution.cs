@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class HackerBlocksSolution() : Solution(12000600)
 {
@@ -12,9 +12,22 @@ internal sealed class HackerBlocksSolution() : Solution(12000600)
     public override void Play(Hand hand)
     {
         GoOn(hand);
-        foreach (var level in levels)
+        foreach (var (number, level) in levels.Index())
         {
             GoOn(hand);
+            if (hand.HasMouse && number == 0)
+            {
+                // The mouse may also drag.
+                var cells = hand.Find("Cells");
+                hand.Drag(hand.Find("Grid/Block1"), cells.Child(3));
+                hand.Drag(hand.Find("Grid/Block2"), cells.Child(20));
+                hand.Wait(1.5);
+                continue;
+            }
+
+            // The keys begin at the first block, and the mouse wherever it rests.
+            if (hand.HasMouse)
+                hand.Click("Grid/Block0");
             foreach (var key in level.Split(' '))
             {
                 if (hand.HasMouse)

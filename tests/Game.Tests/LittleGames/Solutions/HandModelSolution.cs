@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 // The burnt wick was never worn on a hand. What has been read stays read.
 internal sealed class HandModelSolution() : Solution(12005700)

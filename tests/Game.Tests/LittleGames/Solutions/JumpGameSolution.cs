@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>Jumps early enough for what comes next, at the pace of the first seconds.</summary>
 internal sealed class JumpGameSolution() : CabinetSolution(12006500, enough: 100, "Start/Go", "Over/Go")

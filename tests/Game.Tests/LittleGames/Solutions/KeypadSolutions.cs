@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>Moon, anchor, bell, gull.</summary>
 internal sealed class EncodingLockSolution() : Solution(12001100)

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>From the highest layer down to the bolt.</summary>
 internal sealed class LayeredLockSolution() : Solution(12003700)
@@ -19,7 +19,7 @@ internal sealed class RotaryUnlockSolution() : Solution(12004100)
 {
     public override void Play(Hand hand)
     {
-        foreach (var step in "QLULQQQDQRQEERDERRR")
+        foreach (var step in "EDDQDLQURRDR")
         {
             hand.Click("Strip/Keys/" + step switch { 'Q' => "Outer", 'E' => "Inner", 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
             hand.Wait(0.8);
@@ -30,7 +30,7 @@ internal sealed class RotaryUnlockSolution() : Solution(12004100)
 internal sealed class LatchSolution() : Solution(12002100)
 {
     // The latch by its place in the order of the switch, and the way it goes.
-    private const string Pushes = "0L 2L 0U 0R 2D 2L 1L 1U 0L 0D 0L 1D 1R";
+    private const string Pushes = "0R 0D 2R 2U 1R 1U";
     private const int Latches = 4;
 
     public override void Play(Hand hand)

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>The one song that fits all five tries on the paper.</summary>
 internal sealed class CodeLockSolution() : Solution(12000000)

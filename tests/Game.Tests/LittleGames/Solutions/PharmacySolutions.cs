@@ -1,6 +1,6 @@
 using static Duskwharf.PharmacyPropsInfo;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class PharmacySolution() : Solution(12001600)
 {

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 // The read message goes, and the next takes its place.
 internal sealed class PhoneSolution() : Solution(12006900)

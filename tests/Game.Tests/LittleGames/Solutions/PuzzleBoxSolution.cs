@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class PuzzleBoxSolution() : Solution(12005200)
 {
@@ -6,7 +6,7 @@ internal sealed class PuzzleBoxSolution() : Solution(12005200)
     {
         hand.Wait(0.3);
         hand.ReadLines();
-        foreach (var turn in "CCACCCCCAACC")
+        foreach (var turn in "ACCCAACC")
         {
             if (hand.HasMouse)
                 hand.Click("Screen/Strip/Keys/" + (turn == 'C' ? "Right" : "Left"));

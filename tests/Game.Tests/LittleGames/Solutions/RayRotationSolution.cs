@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class RayRotationSolution() : Solution(12005300)
 {
@@ -6,7 +6,7 @@ internal sealed class RayRotationSolution() : Solution(12005300)
     {
         hand.Wait(0.2);
         hand.ReadLines();
-        foreach (var axle in (string[])["Axle22", "Axle11", "Axle21", "Axle21"])
+        foreach (var axle in (string[])["Axle01", "Axle11", "Axle22"])
         {
             hand.Click("Root/AxleParent/" + axle);
             hand.Wait(1);

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 // The suggestions are another panel the second time.
 internal sealed class RetroTerminalSolution() : Solution(12002600)

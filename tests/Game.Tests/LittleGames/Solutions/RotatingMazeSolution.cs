@@ -1,13 +1,11 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class RotatingMazeSolution() : Solution(12000500)
 {
     // Degrees to turn the lid by, and then one ring inwards or outwards.
     private static readonly (int Turn, int Way)[] steps =
     [
-        (-15, 1), (-15, -1), (-30, 1), (15, 1), (-15, 1), (-8, 1), (0, 1), (30, 1),
-        (-30, 1), (90, -1), (30, -1), (0, -1), (60, 1), (0, 1), (-30, 1), (75, 1),
-        (-240, 1), (-150, 1),
+        (-25, 1), (34, 1), (-54, -1), (-86, 1), (26, 1), (19, 1), (-66, 1), (14, 1), (-34, 1),
     ];
 
     public override void Play(Hand hand)
@@ -15,7 +13,7 @@ internal sealed class RotatingMazeSolution() : Solution(12000500)
         hand.ReadLines();
         hand.Wait(0.3);
         var (lid, ball) = (hand.Find("Back"), hand.Find("MyPointer"));
-        var goal = 0;
+        var goal = lid.Angle;
         foreach (var (turn, way) in steps)
         {
             goal += turn;

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class SalvageChargeSolution() : Solution(12005500)
 {

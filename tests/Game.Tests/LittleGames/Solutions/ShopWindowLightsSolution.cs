@@ -1,6 +1,6 @@
-using static Duskwharf.Tests.Playing;
+using static Duskwharf.Tests.Support.Playing;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>Watches the window whose frame shines, and stops it at its light.</summary>
 internal sealed class ShopWindowLightsSolution() : Solution(12009321)

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class SortingBlocksSolution() : Solution(12003100)
 {
@@ -6,11 +6,11 @@ internal sealed class SortingBlocksSolution() : Solution(12003100)
     {
         hand.Wait(0.2);
         hand.ReadLines();
-        foreach (var (first, second) in ((int, int)[])[(0, 4), (1, 2), (1, 6), (3, 0), (3, 5)])
+        foreach (var (first, second) in ((int, int)[])[(1, 5), (2, 4), (0, 5), (3, 2), (3, 1)])
         {
             hand.Click($"Root/Prisms/Prism{first}");
             hand.Click($"Root/Prisms/Prism{second}");
-            hand.Wait(1.7);
+            hand.Wait(1.5);
         }
     }
 }

@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class TrackModulesSolution() : Solution(12002000)
 {
@@ -6,7 +6,7 @@ internal sealed class TrackModulesSolution() : Solution(12002000)
     {
         hand.Wait(0.3);
         hand.ReadLines();
-        foreach (var from in (int[])[4, 7, 8, 5, 2, 1, 4, 7, 8, 5, 4, 3, 6, 7, 8])
+        foreach (var from in (int[])[7, 8, 5, 2, 1, 0, 3, 6, 7, 8])
         {
             var node = hand.Find($"Root/Nodes/Node{from}");
             if (hand.HasMouse)

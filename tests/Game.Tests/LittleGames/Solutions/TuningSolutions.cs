@@ -1,4 +1,4 @@
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 /// <summary>An instrument whose knobs are turned from stop to stop.</summary>
 internal abstract class TuningSolution(int gameId) : Solution(gameId)

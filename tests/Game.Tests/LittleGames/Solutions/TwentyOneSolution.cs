@@ -1,6 +1,6 @@
 using Duskwharf.LittleGame.UI.Widget;
 
-namespace Duskwharf.Tests;
+namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class TwentyOneSolution() : Solution(12005100)
 {

@@ -33,16 +33,16 @@ public sealed class NpcInfoDefine
 
     [Column(9)] public List<int> Gender { get; init; } = [];
     [Column(10)] public List<int> Race { get; init; } = [];
-    [Column(11)] public List<int> Job { get; init; } = [];
-    [Column(12)] public List<int> Identity { get; init; } = [];
+    [Column(11), RefersTo<LocalizationDefineDefine>(OnlyFirst = true)] public List<int> Job { get; init; } = [];
+    [Column(12), RefersTo<LocalizationDefineDefine>(OnlyFirst = true)] public List<int> Identity { get; init; } = [];
 
     /// <summary>Dossier field (address).</summary>
-    [Column(13)] public List<int> Addr { get; init; } = [];
+    [Column(13), RefersTo<LocalizationDefineDefine>(OnlyFirst = true)] public List<int> Addr { get; init; } = [];
 
     /// <summary>Dossier field; its first entry is also the speaker's name in dialogue.</summary>
-    [Column(14)] public List<int> Name { get; init; } = [];
+    [Column(14), RefersTo<LocalizationDefineDefine>(OnlyFirst = true)] public List<int> Name { get; init; } = [];
 
-    [Column(15)] public List<int> FormerName { get; init; } = [];
+    [Column(15), RefersTo<LocalizationDefineDefine>(OnlyFirst = true)] public List<int> FormerName { get; init; } = [];
     [Column(16)] public List<int> Age { get; init; } = [];
 
     /// <summary>The dossier's history entries (NpcHistory ids).</summary>

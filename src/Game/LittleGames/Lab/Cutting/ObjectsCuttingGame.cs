@@ -18,7 +18,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     public required SceneObject TopLeftToRightTip, TopRightToLeftTip, BottomLeftToRightTip, BottomRightToLeftTip,
         LeftTopToBottomTip, LeftBottomToTopTip, RightTopToBottomTip, RightBottomToTopTip;
 
-    /// <summary>Held by the pointer, they steer like the keys.</summary>
+    /// <summary>The one that was pressed last leads the gun to the next corner, so that the mouse is free to tap.</summary>
     public LittleGameVirtualButton? LeftButton, RightButton, UpButton, DownButton;
 
     /// <summary>The corners, the top left one first. Those of an edge lie on exactly the same line.</summary>
@@ -37,6 +37,12 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     private SceneObject? _LastLeavePathPoint, _CurShowTip;
     private CuttingPath? _CurCuttingPath;
     private float _QTEChillingTimes;
+
+    private LittleGameVirtualButton? LeadingButton
+    {
+        get;
+        set => Highlight.Move(ref field, value, static (button, isLit) => button.SetSelected(isLit));
+    }
 
     private SceneObject _LastTouchPathPoint => _TouchedPointList[^1];
 
@@ -68,12 +74,23 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
             PuzzleSounds.Wrong();
         GunParticleSystem.Rate = isInZone ? CuttingSpray : IdleSpray;
         var isCutting = false;
-        foreach (var direction in (ReadOnlySpan<Direction>)[Direction.Left, Direction.Right, Direction.Up, Direction.Down])
+        ReadOnlySpan<Direction> directions = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
+        foreach (var direction in directions)
         {
-            if (!isInZone || !IsHeld(direction))
+            if (IsKeyHeld(direction))
+                LeadingButton = null;
+            else if (ButtonOf(direction) is { IsPressed: true } pressed)
+                LeadingButton = pressed;
+        }
+        foreach (var direction in directions)
+        {
+            if (!isInZone || !(IsKeyHeld(direction) || (LeadingButton is { } leading && leading == ButtonOf(direction))))
                 continue;
             if (CurMoveInfo is null && !StartEdge(direction))
+            {
+                LeadingButton = null;
                 return;
+            }
             if (CurMoveInfo?.MoveDireciton != direction)
                 continue;
             isCutting = true;
@@ -130,12 +147,20 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         }
     }
 
-    private bool IsHeld(Direction direction) => direction switch
+    private static bool IsKeyHeld(Direction direction) => direction switch
     {
-        Direction.Left => InputControl.GetLeftAxisInGamePlaySystem() || LeftButton is { IsPressed: true },
-        Direction.Right => InputControl.GetRightAxisInGamePlaySystem() || RightButton is { IsPressed: true },
-        Direction.Up => InputControl.GetUpAxisInGamePlaySystem() || UpButton is { IsPressed: true },
-        _ => InputControl.GetDownAxisInGamePlaySystem() || DownButton is { IsPressed: true },
+        Direction.Left => InputControl.GetLeftAxisInGamePlaySystem(),
+        Direction.Right => InputControl.GetRightAxisInGamePlaySystem(),
+        Direction.Up => InputControl.GetUpAxisInGamePlaySystem(),
+        _ => InputControl.GetDownAxisInGamePlaySystem(),
+    };
+
+    private LittleGameVirtualButton? ButtonOf(Direction direction) => direction switch
+    {
+        Direction.Left => LeftButton,
+        Direction.Right => RightButton,
+        Direction.Up => UpButton,
+        _ => DownButton,
     };
 
     // Never back along the edge that it came from.
@@ -173,7 +198,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
             return false;
 
         ShowTip(TipsOf(direction, corner.Name).Arrival);
-        CurMoveInfo = null;
+        (CurMoveInfo, LeadingButton) = (null, null);
         var isClosed = _TouchedPointList.Contains(corner);
         _TouchedPointList.Add(corner);
         if (isClosed)

@@ -12,9 +12,8 @@ public sealed class GoodsTransportGoods : Component
     /// <summary>Pushed when everything has arrived and this was among it.</summary>
     [RefersTo<EventExDefine>] public int SuccessEventID;
 
-    /// <summary>Where it was last set down; the first hatch until then.</summary>
-    [NotData]
-    public int WindowIndex { get; set; }
+    /// <summary>The hatch below which it was last set down, or stands at first. From 0.</summary>
+    public int WindowIndex;
 
     public Body Body => field ??= Object.Need<Body>();
 

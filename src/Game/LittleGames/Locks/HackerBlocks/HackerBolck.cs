@@ -8,7 +8,7 @@ public enum HackerBlockState
 }
 
 /// <summary>A block of a level, or one of the two marks outside its grid.</summary>
-public sealed class HackerBolck : Component
+public sealed class HackerBolck : Component, IPointerEnter, IPointerDown
 {
     /// <summary>In cells.</summary>
     public Vector2 BlockSize = Vector2.One;
@@ -31,6 +31,16 @@ public sealed class HackerBolck : Component
             field = value;
             Object.Need<Image>().Sprite = value == HackerBlockState.IsSelected ? SelectedSprite : value == HackerBlockState.IsFocus ? FocusSprite : NormalSprite;
         }
+    }
+
+    private HackerLevel ParentLevel => field ??= Object.GetAbove<HackerLevel>()!;
+
+    public void OnPointerEnter(PointerInfo pointer) => ParentLevel.PointAt(this);
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (pointer.Button == PointerButton.Left)
+            ParentLevel.Grab(this);
     }
 
     public bool Covers(int x, int y) => x >= BlockPos.X && y >= BlockPos.Y && x < BlockPos.X + BlockSize.X && y < BlockPos.Y + BlockSize.Y;

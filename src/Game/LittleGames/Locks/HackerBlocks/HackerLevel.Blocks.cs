@@ -18,6 +18,9 @@ public sealed partial class HackerLevel
 
     private const float MINANGLE = 0.5f, ANGLE_45 = 0.526f;
 
+    // Of a cell: the mouse pulls a block on before it is quite there.
+    private const float Pull = 0.6f;
+
     private static readonly Vector2[] ways = [-Vector2.UnitX, Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     [NotData]
@@ -50,7 +53,7 @@ public sealed partial class HackerLevel
         var way = Array.Find(ways, way => Vector2.Dot(way, Vector2.Normalize(direction)) > ANGLE_45);
         if (block is null || way == Vector2.Zero)
             return false;
-        if (!CellsOf(block.BlockPos + way, block.BlockSize).All(cell => IsCheckEmpty((int)cell.X, (int)cell.Y, block)))
+        if (!IsFree(block, way))
         {
             MyParentRoot.AudioRefuse?.Play();
             block.Refuse(way);
@@ -98,6 +101,8 @@ public sealed partial class HackerLevel
         }
     }
 
+    private bool IsFree(HackerBolck block, Vector2 way) => CellsOf(block.BlockPos + way, block.BlockSize).All(cell => IsCheckEmpty((int)cell.X, (int)cell.Y, block));
+
     private Vector2 PlaceOf(HackerBolck block) => (BlockRectSize + Space) * block.BlockPos + Space;
 
     private Vector2 CenterOf(HackerBolck block) => PlaceOf(block) + (block.BlockSize * BlockRectSize + (block.BlockSize - Vector2.One) * Space) / 2;
@@ -110,7 +115,10 @@ public sealed partial class HackerLevel
             .Select(one => (one.Block, Straight: Vector2.Dot(Vector2.Normalize(one.Way), direction), Far: one.Way.Length()))
             .Where(one => one.Straight > MINANGLE).OrderByDescending(one => one.Straight / one.Far).FirstOrDefault().Block;
         if (next is null)
+        {
+            MyParentRoot.AudioRefuse?.Play();
             return;
+        }
         FocusBlock = next;
         MyParentRoot.AudioChoose?.Play();
     }

@@ -11,6 +11,8 @@ public sealed partial class HackerLevel : Component
     private const float PauseSeconds = 0.3f;
 
     private readonly Slot playing = new();
+    private HackerBolck? grabbed;
+    private (Vector2 Pointer, Vector2 Cell)? grip;
     private int stepsLeft;
     private bool hasMoved, isSolved;
 
@@ -23,8 +25,25 @@ public sealed partial class HackerLevel : Component
         Middle,
     }
 
+    /// <summary>False while it only shows something.</summary>
+    public bool IsReading { get; private set; }
+
     private HackerRoot MyParentRoot => field ??= Object.GetAbove<HackerRoot>()!;
     private NumberField? MyNumberField => field ??= Object.GetBelow<NumberField>();
+
+    /// <summary>The mouse is over it.</summary>
+    public void PointAt(HackerBolck block)
+    {
+        if (!IsSelected && MyBlockList.Contains(block))
+            FocusBlock = block;
+    }
+
+    /// <summary>The mouse has taken it, until it is let go.</summary>
+    public void Grab(HackerBolck block)
+    {
+        if (MyBlockList.Contains(block))
+            grabbed = block;
+    }
 
     protected override void OnCreate()
     {
@@ -41,6 +60,7 @@ public sealed partial class HackerLevel : Component
         if (MyLevelType == HackerLevelType.Middle)
             MyNumberField?.SetNumber(MyParentRoot.NormalLevelIndex + 1);
         yield return Wait.Seconds(PauseSeconds);
+        IsReading = true;
         while (MyParentRoot.ReadInput() is { Confirm: false, Press: false })
             yield return null;
         MyParentRoot.AudioChoose?.Play();
@@ -59,8 +79,10 @@ public sealed partial class HackerLevel : Component
         (stepsLeft, hasMoved) = (MaxSteps, false);
         MyNumberField?.SetNumber(stepsLeft);
         yield return Wait.Seconds(PauseSeconds);
+        IsReading = true;
         while (Answer(MyParentRoot.ReadInput()))
             yield return null;
+        IsReading = false;
         if (!isSolved)
             yield break;
         yield return null;
@@ -71,6 +93,8 @@ public sealed partial class HackerLevel : Component
     /// <summary>False once the level is over.</summary>
     private bool Answer(HackerInput input)
     {
+        if (grabbed is not null || grip is not null)
+            return Drag(input.Pointer);
         if (input.Confirm)
             return Choose();
         if (input.Reset)
@@ -84,6 +108,36 @@ public sealed partial class HackerLevel : Component
             return Push(input.Step);
         MoveFocus(Vector2.Normalize(input.Step));
         return true;
+    }
+
+    /// <param name="pointer">None once the button is up.</param>
+    private bool Drag(Vector2? pointer)
+    {
+        if (grabbed is { } block && pointer is { } start)
+        {
+            (grabbed, grip) = (null, (start, block.BlockPos));
+            if (IsSelected && block != FocusBlock && !Choose())
+                return false;
+            FocusBlock = block;
+            return IsSelected || Choose();
+        }
+        grabbed = null;
+        if (pointer is not { } place || grip is not { } from)
+        {
+            grip = null;
+            return !IsSelected || Choose();
+        }
+        var away = (place - from.Pointer) / (BlockRectSize + Space) - (FocusBlock!.BlockPos - from.Cell);
+        var isAcross = Math.Abs(away.X) > Math.Abs(away.Y);
+        return Pulled(isAcross) ?? Pulled(!isAcross) ?? true;
+
+        // Round a corner it goes the other way first.
+        bool? Pulled(bool across)
+        {
+            var pull = across ? away.X : away.Y;
+            var way = (across ? Vector2.UnitX : Vector2.UnitY) * Math.Sign(pull);
+            return Math.Abs(pull) > Pull && IsFree(FocusBlock, way) ? Push(way) : null;
+        }
     }
 
     private bool Choose()

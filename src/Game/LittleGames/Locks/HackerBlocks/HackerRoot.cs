@@ -34,6 +34,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     /// <summary>Of the present level, in the list. -1 before the first.</summary>
     public int NormalLevelIndex { get; private set; } = -1;
 
+    public override bool IsMoving => CurrentHackerLevel is { IsReading: false } || base.IsMoving;
+
     private HackerLevel? CurrentHackerLevel
     {
         get;
@@ -60,7 +62,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             InputControl.GetAKeyDownInUI() || pressed == MouseOperKeyMap.E,
             InputControl.GetResetKeyUpInUI() || pressed == MouseOperKeyMap.Reset,
             pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
-            isScreenPressed);
+            isScreenPressed,
+            Mouse.Held(0) ? Mouse.Position : null);
         if (!_LoseControl && CloseBtn is null && InputControl.GetBKeyDownInUI())
             GoBack();
         (pressed, isScreenPressed) = (null, false);
@@ -143,4 +146,5 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 }
 
 /// <param name="Press">The pointer was pressed on the screen itself.</param>
-public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press);
+/// <param name="Pointer">Where it is while its button is held.</param>
+public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press, Vector2? Pointer);

@@ -11,8 +11,10 @@ public sealed class PasswordLockGame : PlainKeypadLock
     /// <summary>By digit.</summary>
     public List<Sprite> NumberSpriteList = [];
 
-    public required SceneObject ErroTip;
+    public required SceneObject ErroTip, RightTip;
     public required SceneObject NumberFieldParent;
+
+    private const float ResultSeconds = 1.2f;
 
     private readonly List<int> InputedNumber = [];
     private int _ButtonIndex;
@@ -116,10 +118,13 @@ public sealed class PasswordLockGame : PlainKeypadLock
         if (InputedNumber.Count < MyNumberFieldList.Count)
             return;
         IsOpened = CheckPassward();
-        if (IsOpened)
-            Reward();
-        else
+        if (!IsOpened)
+        {
             MyState = LockState.Erro;
+            return;
+        }
+        RightTip.Active = true;
+        Later(ResultSeconds, Reward);
     }
 
     private bool CheckPassward()

@@ -18,11 +18,15 @@ public sealed class SkullKeyBlock : Component
     [NotData]
     public RobotSkullLineStage? BelongStage { get; set; }
 
-    /// <summary>Does nothing where no way leads.</summary>
+    /// <summary>It stays where no way leads.</summary>
     public void TryMove(NavigationDirection direction)
     {
-        if (!moving.Running && CurLocationPoint.WayTo(direction) is { NavTerminalPoint: { } end } way)
+        if (moving.Running)
+            return;
+        if (CurLocationPoint.WayTo(direction) is { NavTerminalPoint: { } end } way)
             moving.Routine = Routines.Run(InvokeNavigation(way.MovePaths, end), this);
+        else
+            PuzzleSounds.Wrong();
     }
 
     private IEnumerator InvokeNavigation(List<SkullLinePoint.NavPointInfo> way, SkullLinePoint end)

@@ -16,10 +16,10 @@ public sealed class OrderedNode : PlainLittleGame
     public LittleGameVirtualButton? UndoButton;
 
     /// <summary>While this event is inactive, the board introduces itself. 0 without an introduction.</summary>
-    public int StateEventID;
+    [RefersTo<EventExDefine>] public int StateEventID;
 
     /// <summary>Said before the introduction.</summary>
-    public int DialogID;
+    [RefersTo<DialogDefine>] public int DialogID;
 
     private const int LastMainNode = 5;
     private const float UndoSeconds = 1, RecoverySeconds = 0.1f, RefusalSeconds = 1;

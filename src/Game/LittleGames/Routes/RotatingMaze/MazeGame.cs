@@ -7,6 +7,9 @@ public sealed class MazeGame : RebuiltGame
 {
     public required ArrowKeys Arrows;
 
+    // A second, whatever the frame rate.
+    private const float Degrees = 60;
+
     private int CurTemplateId;
 
     public override bool IsMoving => Pointer is { CanMove: false } or { IsEnd: true } || base.IsMoving;
@@ -48,9 +51,9 @@ public sealed class MazeGame : RebuiltGame
         else if (Math.Abs(held.X) >= Math.Abs(held.Y))
             Pointer.Recoil();
         else if (held.Y > 0 && !Pointer.TopBox.IsJoin)
-            back.Turn(1);
+            back.Turn(Degrees * Clock.Step);
         else if (held.Y < 0 && !Pointer.BottomBox.IsJoin)
-            back.Turn(-1);
+            back.Turn(-Degrees * Clock.Step);
     }
 }
 

@@ -106,7 +106,7 @@ public sealed class PromptAdjustmentGameManager : EventObserver
             return;
         }
         InputControl.ForceLoseControl = true;
-        ChapterProcessViewManager.Instance?.OpenViewByType(ViewType.Failure, -1);
+        ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, -1);
     }
 
     protected override void OnListen() => Observe(GameDataConfig.GameStatusEventID);

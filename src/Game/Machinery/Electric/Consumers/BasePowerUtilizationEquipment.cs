@@ -10,7 +10,7 @@ public interface IPowerUtilizationEquipment
 }
 
 /// <summary>A machine that runs once it has enough power. It tells the story when it gets enough, and when it no longer does.</summary>
-public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerUtilizationEquipment
+public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, IPowerUtilizationEquipment
 {
     public float RequiredLaunchPowerVolume;
     public ElectricUtilizationIndicator? EPIndicator;
@@ -67,7 +67,9 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
     [NotData]
     public bool IsTriggerActive { get; private set; } = true;
 
-    protected override bool OffersPrompt => IsTriggerActive;
+    protected override bool CanBeUsed => IsTriggerActive;
+
+    private PowerSupplyEventInfo ExtraBattery => field ??= new() { EventID = ExtraBatteryStatuEventID, PowerSupplyVolume = ExtraEpVolume };
 
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume) => LastEquipment = sourceEquipment;
 
@@ -86,8 +88,8 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
-        if (evtId == ExtraBatteryStatuEventID)
-            ExtraPowerVolume += evtState == EventState.Activity ? ExtraEpVolume : -ExtraEpVolume;
+        if (evtId == ExtraBatteryStatuEventID && ExtraBattery.Change(evtState) is not 0 and var change)
+            ExtraPowerVolume += change;
         if (evtId == IsInvalidEventID)
             ChangeValidity(evtState);
         if (evtId == IsTriggerActiveEventID && evtState is EventState.Activity or EventState.InActivity)
@@ -100,7 +102,6 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         EPIndicator?.HostEquipment = this;
         LoadDataFromEventArchive();
     }
@@ -110,7 +111,7 @@ public abstract class BasePowerUtilizationEquipment : OperatedEquipment, IPowerU
     protected virtual void LoadDataFromEventArchive()
     {
         if (EventModel.IsIn(ExtraBatteryStatuEventID, EventState.Activity))
-            ExtraPowerVolume += ExtraEpVolume;
+            ExtraPowerVolume += ExtraBattery.Change(EventState.Activity);
         IsInvalid = EventModel.IsIn(IsInvalidEventID, EventState.InActivity);
         IsTriggerActive = !EventModel.IsIn(IsTriggerActiveEventID, EventState.InActivity);
     }

@@ -44,7 +44,7 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
         }
     }
 
-    protected override bool OffersPrompt => false;
+    protected override bool CanBeUsed => false;
 
     public override void OnEquipmentBeOperated() { }
 

@@ -4,7 +4,7 @@ namespace Duskwharf;
 
 /// <summary>Charges a shaft battery that she puts in, for as long as it has power. What is in it stands in one event of the story.</summary>
 [NeedsStatesIn(nameof(BatteryAnimator), "Ready", "P1", "P1_Hold", "P2")]
-public sealed class MobileShaftCharger : OperatedEquipment
+public sealed class MobileShaftCharger : BaseElectricalEquipment
 {
     private const int ResearchOfBattery = 1;
 
@@ -153,6 +153,7 @@ public sealed class MobileShaftCharger : OperatedEquipment
 
     protected override void OnStartup()
     {
+        base.OnStartup();
         (status, isBatteryLoaded, CurBatteryId) = (EpStatusEventID == 0 ? EventState.InActivity : EventModel.Instance.GetEventState(EpStatusEventID)) switch
         {
             EventState.state1 => (Status.FullEP, true, FullEPBatteryID),

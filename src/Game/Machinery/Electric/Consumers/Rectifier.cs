@@ -25,7 +25,7 @@ public sealed class Rectifier : RelayingConsumer
         }
     } = true;
 
-    protected override bool OffersPrompt => !IsItemLoaded;
+    protected override bool CanBeUsed => !IsItemLoaded;
 
     protected override bool CanPassOn => base.CanPassOn && IsItemLoaded && _IsEpEnough;
 
@@ -65,7 +65,11 @@ public sealed class Rectifier : RelayingConsumer
         EventDispatcher.TriggerEvent<BaseElectricalEquipment>(GameEvent.LittleGameSystem.ElectricPowerReassignment, this);
     }
 
-    protected override void OnStartup() => LoadDataFromEventArchive();
+    protected override void OnStartup()
+    {
+        base.OnStartup();
+        LoadDataFromEventArchive();
+    }
 
     protected override void OnDeactivate()
     {

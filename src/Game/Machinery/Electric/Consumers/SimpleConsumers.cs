@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Nobody works it: it only shows and reports its power.</summary>
 public abstract class UnattendedConsumer : BasePowerUtilizationEquipment
 {
-    protected override bool OffersPrompt => false;
+    protected override bool CanBeUsed => false;
 
     public override void OnPowerChanged() => EPIndicator?.CurVolume = TotalPowerVolume;
 
@@ -42,7 +42,7 @@ public sealed class ElectronicValve : BasePowerUtilizationEquipment
 
     public bool IsActive { get; private set; } = true;
 
-    protected override bool OffersPrompt => IsActive;
+    protected override bool CanBeUsed => IsActive;
 
     public override void OnEquipmentBeOperated()
     {

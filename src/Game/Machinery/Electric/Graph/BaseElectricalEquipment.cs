@@ -1,10 +1,12 @@
+using Duskwharf.LevelEdit;
+
 namespace Duskwharf;
 
 /// <summary>
 /// One piece of a level's power network. The pieces are joined by their next lists alone, and wires that touch list each
 /// other: the network is full of rings, so each walk carries a list of the pieces that it has visited.
 /// </summary>
-public abstract class BaseElectricalEquipment : EventObserver
+public abstract class BaseElectricalEquipment : PromptedObject
 {
     /// <summary>What this piece feeds. Boxes and brakes change it while the game runs.</summary>
     public List<BaseElectricalEquipment> NextEquipments = [];
@@ -29,8 +31,13 @@ public abstract class BaseElectricalEquipment : EventObserver
 
     public bool IsNeedLightOff => LightOffTime > 0;
 
+    protected override bool CanBeUsed => true;
+
     // A change that comes while its object is switched off must not be missed: volumes are added up.
     protected override bool ListensWhileInactive => true;
+
+    /// <summary>Does nothing with what only lies there: most wires have no prompt.</summary>
+    public override void SendOperationType(OperationType type) { }
 
     /// <summary>Adds the consumers that can be reached and take part.</summary>
     public virtual void LoadCircuitUtilizationList(

@@ -47,7 +47,7 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
         }
     }
 
-    protected override bool OffersPrompt => !KeepsItsBattery || !CanSupply;
+    protected override bool CanBeUsed => !KeepsItsBattery || !CanSupply;
 
     protected override bool CanSupply => LoadedBattery is { IsCanSupplyEP: true };
 
@@ -72,7 +72,7 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
 
     public void OnBatterySupplyStateChanged(bool isCanSupply)
     {
-        if (!OffersPrompt)
+        if (!CanBeUsed)
             ShowOperationTips(false);
         if (RelatedUtilizationEquipment is { } consumer)
             consumer.ExtraPowerVolume += isCanSupply ? Battery.EPSupplyVolume : -Battery.EPSupplyVolume;
@@ -82,14 +82,11 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
             CutOff();
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        LoadCircuitWireInfo();
-    }
+    protected override void OnCreate() => LoadCircuitWireInfo();
 
     protected override void OnStartup()
     {
+        base.OnStartup();
         record = ElectricSystemArchiveModule.RecordOf(ElectricSystemArchiveModule.Instance.GetCurLevelArchiveData(LevelID).BatteryPackList, ID);
         CurLoadedBatteryID = record.BatteryID;
     }

@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// <summary>A switch with two ways: its entrance is joined with one of two wires. The power takes the new way when the handle has arrived.</summary>
 [NeedsOwnRecord]
 [NeedsStatesIn(nameof(BrakePointerAnimator), "Handle_A", "Handle_B", "Handle_A_Loop", "Handle_B_Loop")]
-public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
+public sealed class WireSwitchingBrake : BaseElectricalEquipment, IRecordOwner
 {
     private const float HandleHasArrived = 0.95f;
 
@@ -133,7 +133,6 @@ public sealed class WireSwitchingBrake : OperatedEquipment, IRecordOwner
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         NextEquipments.Add(WireEntrance);
         Join(CurGuideWire);
         var records = ElectricSystemArchiveModule.Instance.GetCurLevelArchiveData(Level?.LevelID ?? 0).WireSwitchBrakeList;

@@ -5,7 +5,7 @@ namespace Duskwharf;
 
 /// <summary>A joint that can be turned. It has four ports with a wire at each, and its level says which of them are joined.</summary>
 [NeedsOwnRecord]
-public sealed class WiringBox : OperatedEquipment, IRecordOwner
+public sealed class WiringBox : BaseElectricalEquipment, IRecordOwner
 {
     public const int REQUIRED_ITEM_ID = 30250502, NO_REQUIRED_ITEM_EVENT_ID = 320278;
     public const float DegreesPerLevel = -90;
@@ -119,7 +119,6 @@ public sealed class WiringBox : OperatedEquipment, IRecordOwner
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         var records = ElectricSystemArchiveModule.Instance.GetCurLevelArchiveData(Level?.LevelID ?? 0).WiringBoxList;
         record = ElectricSystemArchiveModule.RecordOf(records, ID, made => made.CurLevel = InitialLevel);
         CurLevel = record.CurLevel;

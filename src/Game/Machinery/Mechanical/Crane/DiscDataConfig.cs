@@ -28,7 +28,7 @@ public sealed class DiscDataConfig : Component
 public sealed class BoxPositionEvent
 {
     public List<BoxPositionInfo> BoxPositionInfos = [];
-    public int EventID;
+    [RefersTo<EventExDefine>] public int EventID;
 }
 
 public sealed class BoxPositionInfo

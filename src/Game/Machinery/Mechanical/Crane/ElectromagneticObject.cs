@@ -17,7 +17,7 @@ public class ElectromagneticObject : GameComponent
     public required Animator TargetAnimator;
 
     /// <summary>Reserved.</summary>
-    public int LadderBoxPlacedLeftPosEventID;
+    [RefersTo<EventExDefine>] public int LadderBoxPlacedLeftPosEventID;
 
     /// <summary>The point of the crane's rail under which it stands.</summary>
     public int CurPostionIndex;

@@ -239,7 +239,7 @@ public class ElectromagneticGripper : Component
             yield return null;
             speed += FallAcceleration * Clock.Step;
         }
-        ChapterProcessUI.ChapterProcessViewManager.Instance?.OpenViewByType(ChapterProcessUI.ViewType.Failure, FailureID);
+        ChapterProcessUI.ChapterProcessViewManager.Instance!.OpenViewByType(ChapterProcessUI.ViewType.Failure, FailureID);
     }
 }
 

@@ -68,6 +68,6 @@ public sealed class GearFitPosition : GearSystemInteractiveObject
     {
         ItemManager.Instance.GainItem(GearItemID, 1);
         IsGearFitted = false;
-        UIManager.Instance?.OpenUI(UIType.UI_USEROPERVIEW, null, false, false, UserOperView.OperCode.INQUIRYVIEW, GearItemID, new List<int>());
+        UIManager.Instance!.OpenUI(UIType.UI_USEROPERVIEW, null, false, false, UserOperView.OperCode.INQUIRYVIEW, GearItemID, new List<int>());
     }
 }

@@ -40,7 +40,7 @@ public sealed class PortalRayGame : SceneSingleton<PortalRayGame>
         var control = InputControl.TakeControl(this);
         GenerateExplodeEffect(new(RoleManager.Instance!.GetRole()!.GetCenterPosition(), 0), () =>
         {
-            ChapterProcessViewManager.Instance?.OpenViewByType(ViewType.Failure, FailureID);
+            ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, FailureID);
             control.Release();
         });
     }
