@@ -38,6 +38,9 @@ public partial class InputBase
     /// <summary>A click of a real mouse, and not of a finger that stands for one.</summary>
     public static bool IsClick(int button) => Mouse.Down(button) && Touches.Count == 0;
 
+    /// <summary>A click or a tap, wherever it is: for what she only has to read.</summary>
+    public static bool IsClickAnywhere => IsClick(0) || Touch?.IsTapped() == true;
+
     private static InputDeviceType PadInUse => IsUsePS4DeviceOnPC() ? InputDeviceType.PS4 : InputDeviceType.Xbos;
 
     private protected static VituralInputManager? Touch => VituralInputManager.Instance;

@@ -37,24 +37,46 @@ public sealed class InputAutoTip : Component
 }
 
 /// <summary>Writes a key's name on the text of its object, for the device in use.</summary>
-public sealed class KeyLabel : Component
+public abstract class KeyName : Component
 {
-    public string Keyboard = "E", Xbox = "A", PlayStation = "×", Finger = "●";
+    /// <summary>A sign for a finger, which has no keys. Without one, the name's cap is not shown to it.</summary>
+    public string Finger = "";
+
+    private InputBase.InputDeviceType shownFor;
+
+    public virtual string SignForFinger => Finger;
+
+    public static bool IsForFinger => Device.IsPhone && InputBase.DeviceInUse == Computer;
 
     private Text Label => field ??= Object.Need<Text>();
 
+    protected abstract string? NameFor(InputBase.InputDeviceType device);
+
     protected override void OnActivate() => OnFrame();
 
-    protected override void OnFrame() => Label.Content = InputBase.DeviceInUse switch
+    protected override void OnFrame()
+    {
+        if (InputBase.DeviceInUse is var device && device == shownFor)
+            return;
+        shownFor = device;
+        Label.Content = IsForFinger ? SignForFinger : NameFor(device) ?? Label.Content;
+    }
+}
+
+public sealed class KeyLabel : KeyName
+{
+    public string Keyboard = "E", Xbox = "A", PlayStation = "×";
+
+    protected override string NameFor(InputBase.InputDeviceType device) => device switch
     {
         Xbos or NintendoSwitch => Xbox,
         PS4 => PlayStation,
-        _ => Device.IsPhone ? Finger : Keyboard,
+        _ => Keyboard,
     };
 }
 
-/// <summary>Writes the name of the key that an action is bound to, for the device in use.</summary>
-public sealed class BoundKeyLabel : Component
+/// <summary>Names the key that an action is bound to.</summary>
+public sealed class BoundKeyLabel : KeyName
 {
     public ActionType Keyboard, Pad;
 
@@ -65,24 +87,34 @@ public sealed class BoundKeyLabel : Component
         ["MenuAxis_Horizontal"] = "← →", ["MenuAxis_Vertical"] = "↑ ↓",
     };
 
+    /// <summary>An arrow says the same to everybody.</summary>
+    public override string SignForFinger => Finger is "" && NameFor(Computer) is "←" or "→" or "↑" or "↓" ? NameFor(Computer)! : Finger;
+
     private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "Back", "Start"];
     private static readonly string[] shapes = ["×", "○", "□", "△", "L1", "R1", "Share", "Options"];
 
-    private InputBase.InputDeviceType shownFor;
-
-    private Text Label => field ??= Object.Need<Text>();
-
-    protected override void OnActivate() => OnFrame();
-
-    protected override void OnFrame()
+    protected override string? NameFor(InputBase.InputDeviceType device)
     {
-        if (InputBase.DeviceInUse is var device && device == shownFor)
-            return;
-        shownFor = device;
         var row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(device == Computer ? Keyboard : Pad);
-        if (row is not { InputKey: [var key, ..] })
-            return;
-        Label.Content = !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
+        return row is not { InputKey: [var key, ..] } ? null
+            : !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
             : (device == PS4 ? shapes : letters).ElementAtOrDefault(int.Parse(key["joystick button ".Length..])) ?? key;
+    }
+}
+
+/// <summary>What a key's name stands on. Where a finger plays, it is there only for a sign.</summary>
+public sealed class KeyNameCap : Component
+{
+    public static bool IsOfUse(SceneObject cap) => !KeyName.IsForFinger || cap.GetBelow<KeyName>() is not { SignForFinger: "" };
+
+    protected override void OnActivate()
+    {
+        if (IsOfUse(Object))
+            return;
+        Object.Active = false;
+
+        // On a button of a fixed width, the words had made room for it.
+        if (Object.Parent?.Find("Label") is { } words)
+            words.Rect.AnchoredPosition = words.Rect.AnchoredPosition with { X = 0 };
     }
 }

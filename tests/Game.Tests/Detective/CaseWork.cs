@@ -47,10 +47,32 @@ internal static class CaseWork
             foreach (var (_, home) in misplaced.Where(static home => home.Item.GetBelow<GearRack>()!.CurPairBearing is not null))
                 hand.Drag(home.GetBelow<GearRack>()!.Object, home);
             foreach (var (place, home) in misplaced)
-                hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
+            {
+                if (Device.IsPhone)
+                    e.DragBesideTheFinger(home.GetBelow<GearRack>()!, bearings[place].Position.XY);
+                else
+                    hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
+            }
             hand.Click(bench.ReductionButton.Object);
             e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
             return e;
+        }
+
+        // The gear rides up and to the left of the finger, which would hide it.
+        private void DragBesideTheFinger(GearRack gear, Vector2 place)
+        {
+            var aside = gear.Radius + 0.2f / gear.Radius;
+            e.Mouse.MoveTo(gear.Object);
+            e.Run(2);
+            e.Mouse.Down();
+            e.Run(2);
+            for (var part = 0; part < 2; part++)
+            {
+                e.Mouse.MoveTo(CaseReductionManager.Instance!.ViewCamera.ToScreen(place + new Vector2(aside, -aside)));
+                e.Run(5);
+            }
+            e.Mouse.Up();
+            e.Run(5);
         }
 
         public HeadlessSession SolveTheCaseOfTheBarge()

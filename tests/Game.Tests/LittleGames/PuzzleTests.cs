@@ -20,7 +20,7 @@ public abstract class PuzzleTests
 
     protected static void Solve(int puzzle, Controls controls, bool isSecondVisit = false)
     {
-        using var e = Open(puzzle, out var solution);
+        using var e = Open(puzzle, out var solution, controls: controls);
         if (isSecondVisit)
         {
             Leave(e);
@@ -28,16 +28,16 @@ public abstract class PuzzleTests
         }
         var rewards = solution.IsInLevel ? [] : DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent;
         var before = rewards.ConvertAll(Triggers);
-        e.By(controls).Solve(solution);
+        e.Solve(solution);
         if (solution.IsReached is null)
             Assert.Equal(before.ConvertAll(static count => count + 1), rewards.ConvertAll(Triggers));
     }
 
     /// <param name="hasWhatItNeeds">False for somebody who has come too early. She may be sent away.</param>
-    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true)
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys)
     {
         solution = Solution.Of(puzzle);
-        var e = Start().In(solution.Level);
+        var e = Start(controls).In(solution.Level);
         if (hasWhatItNeeds)
             solution.Prepare();
         Begin(e, solution, mayRefuse: !hasWhatItNeeds);
@@ -89,6 +89,20 @@ public sealed class MousePuzzleTests : PuzzleTests
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void ItIsSolvedWithTheMouse(int puzzle) => Solve(puzzle, Controls.Mouse);
+}
+
+public sealed class FingerPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithAFinger(int puzzle) => Solve(puzzle, Controls.Gestures);
+}
+
+public sealed class ButtonsPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItIsSolvedWithAFinger(int puzzle) => Solve(puzzle, Controls.Buttons);
 }
 
 public sealed class KeyPuzzleTests : PuzzleTests

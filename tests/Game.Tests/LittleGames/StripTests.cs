@@ -17,10 +17,20 @@ public sealed class StripPuzzleTests : PuzzleTests
     public void EachOfItsKeysIsAnswered(int puzzle)
     {
         bool needsSomething = Solution.Of(puzzle).GetType().GetMethod(nameof(Solution.Prepare))!.DeclaringType != typeof(Solution);
-        var silent = Enum.GetValues<Controls>().SelectMany(controls => SilentKeys(puzzle, controls, hasWhatItNeeds: true)).ToList();
+        Controls[] devices = [Controls.Keys, Controls.Pad, Controls.Mouse];
+        var silent = devices.SelectMany(controls => SilentKeys(puzzle, controls, hasWhatItNeeds: true)).ToList();
         if (needsSomething)
             silent.AddRange(SilentKeys(puzzle, Controls.Keys, hasWhatItNeeds: false).Select(static key => "Too early, with " + key));
         Assert.True(silent is [], string.Join('\n', silent));
+    }
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void AFingerIsToldOfNoKeys(int puzzle)
+    {
+        using var e = Open(puzzle, out _, controls: Controls.Gestures);
+        var names = Shown<KeyName>().Select(static name => name.Object.Need<Text>().Content);
+        Assert.DoesNotContain(names, static name => name is "" || name.Any(char.IsAsciiLetterOrDigit));
     }
 
     private static List<string> SilentKeys(int puzzle, Controls controls, bool hasWhatItNeeds)

@@ -172,6 +172,63 @@ public sealed class BackEndTests : IDisposable
     }
 
     [Fact]
+    public void WhateverTheBackEndDoesSomebodyWhoSignsInIsToldAndHasAWayOn()
+    {
+        const string Panel = "LoginPanel/Panel/", Phones = Panel + "Phone/", Again = Panel + "Ways/TryAgain", Quit = Panel + "Ways/Quit", Words = "LoginPanel/ErrorMsg/Text";
+        var failsAt = "GET_PARAMS";
+        using var hangs = new ManualResetEventSlim(true);
+        using var server = new Server(new Desk(line =>
+        {
+            hangs.Wait();
+            if (failsAt != "" && line.StartsWith(failsAt))
+                throw new IOException("The back end is down.");
+        }));
+        using (Bare(data))
+        {
+            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
+            Stored.SetText(HttpLogic.MainKey, server.Address);
+        }
+        using var e = Start(data);
+        e.Step();
+        Await(e);
+        e.UntilShown("LoginPanel").RunSeconds(10);
+        Assert.Equal((true, true, "服务器没有回音。也许在吃午饭。"), (IsShown(Again), IsShown(Quit), TextAt(Words)));
+        e.Press("escape").RunSeconds(1);
+        Assert.True(IsShown("LoginPanel"));
+
+        failsAt = "";
+        e.Click(Need(Again));
+        Await(e);
+        Assert.Equal((false, false, true), (IsShown(Again), IsShown("LoginPanel/ErrorMsg"), IsShown(Quit)));
+
+        foreach (var (field, text) in new[] { ("Number", Phone), ("Code", Desk.Code) })
+        {
+            e.Click(Need(Phones + field));
+            e.Keys.Type(text);
+            e.Run(3);
+        }
+        e.Click(Need(Phones + "Agree"));
+        e.Click(Need(Phones + "GetCode"));
+        Await(e);
+
+        // It knows her, and is gone before she is in. What it has said is enough to go on with.
+        failsAt = "USER_LOGIN";
+        hangs.Reset();
+        e.Click(Need(Phones + "SignIn"));
+        e.RunSeconds(5);
+        Assert.Equal((true, false, true), (IsShown("LoginPanel/Waiting"), Need(Phones + "SignIn").Need<Button>().Interactable, IsShown(Quit)));
+        hangs.Set();
+        Await(e);
+        Await(e);
+        Assert.Equal((true, NetError), (IsShown(Again), TextAt(Words)));
+        failsAt = "";
+        e.Click(Need(Again));
+        Await(e);
+        e.RunUntil(() => !IsShown("LoginPanel"));
+        Assert.Equal("欢迎回来，138*****000", TextAt("WelcomeText"));
+    }
+
+    [Fact]
     public void OneSignsInByPhoneReadsTheNoticesAndIsKnownAtTheNextStart()
     {
         const string Panel = "LoginPanel/Panel/", Controls = Panel + "Phone/";
@@ -186,7 +243,7 @@ public sealed class BackEndTests : IDisposable
             first.Step();
             Await(first);
             first.UntilShown("LoginPanel");
-            Assert.False(IsShown(Panel + "Close"));
+            Assert.False(IsShown(Panel + "Ways/Close"));
 
             Click("SignIn");
             Assert.Equal("请阅读并同意《用户协议》和《隐私政策》", TextAt("LoginPanel/ErrorMsg/Text"));
@@ -234,6 +291,18 @@ public sealed class BackEndTests : IDisposable
         }
         Assert.DoesNotContain(Phone, File.ReadAllText(Path.Combine(data.Path, "settings.xml")));
 
+        // Another back end has never heard of her, and says so.
+        using (var stranger = new Server(new Desk(told.Add)))
+        {
+            SetBackEnd(stranger.Address);
+            using var refused = Start(data);
+            refused.Step();
+            Await(refused);
+            refused.UntilShown("LoginPanel");
+            Assert.Equal(("请重新登录", false), (TextAt("LoginPanel/ErrorMsg/Text"), IsShown(Panel + "Ways/TryAgain")));
+        }
+        SetBackEnd(server.Address);
+
         using var e = Start(data);
         e.Step();
         Await(e);
@@ -241,9 +310,15 @@ public sealed class BackEndTests : IDisposable
         Assert.False(IsShown("LoginPanel") || IsShown("NoticePanel"));
         e.Click(Need("Corner/Account"));
         e.RunSeconds(0.5);
-        Assert.Equal((true, ""), (IsShown(Panel + "Close"), Account.Token));
+        Assert.Equal((true, ""), (IsShown(Panel + "Ways/Close"), Account.Token));
         e.Press("escape").RunSeconds(0.5);
         Assert.Equal((false, true), (IsShown("LoginPanel"), IsShown("Title/LoginButtons")));
         Assert.Equal(["NewGame"], Focused("Title/LoginButtons"));
+
+        void SetBackEnd(string address)
+        {
+            using var world = Bare(data);
+            Stored.SetText(HttpLogic.MainKey, address);
+        }
     }
 }

@@ -9,19 +9,28 @@ public enum Controls
     Keys,
     Pad,
     Mouse,
+
+    /// <summary>One finger on a touch screen, which drags to walk and taps to act.</summary>
+    Gestures,
+
+    /// <summary>One finger, and the buttons that the screen has for walking and acting.</summary>
+    Buttons,
 }
 
 /// <summary>
 /// Tests name the keys of a keyboard, and this does what they do with whatever the player of that game holds. Who holds nothing
 /// that could do it fails.
 /// </summary>
-internal abstract class Player(HeadlessSession game)
+internal abstract partial class Player(HeadlessSession game)
 {
     private static readonly ConditionalWeakTable<HeadlessSession, Player> players = [];
 
     private static readonly Dictionary<string, string> signs = new() { ["escape"] = "Esc", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓" };
 
     public virtual bool HasMouse => false;
+
+    /// <summary>How she walks by a finger.</summary>
+    public virtual int Scheme => GameSettingManager.DragGestures;
 
     protected HeadlessSession Game => game;
 
@@ -34,6 +43,8 @@ internal abstract class Player(HeadlessSession game)
     {
         Controls.Pad => new PadPlayer(game),
         Controls.Mouse => new MousePlayer(game),
+        Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
+        Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
         _ => new KeyPlayer(game),
     });
 

@@ -11,6 +11,14 @@ internal static class Playing
 
     public static HeadlessSession Start(TempFolder? data = null) => Watch(Engine.Headless(GameSetup.Options with { DataFolder = data?.Path }));
 
+    /// <summary>For a finger on a touch screen, which has neither keys nor a second button.</summary>
+    public static HeadlessSession Start(Controls controls, TempFolder? data = null)
+    {
+        var isTouched = controls is Controls.Gestures or Controls.Buttons;
+        var options = GameSetup.Options with { DataFolder = data?.Path, Platform = isTouched ? DevicePlatform.Android : DevicePlatform.Windows };
+        return Watch(Engine.Headless(options)).By(controls);
+    }
+
     /// <summary>A world with the tables and an empty save file, and no scene.</summary>
     public static HeadlessSession Bare(TempFolder? data = null)
     {
@@ -128,11 +136,17 @@ internal static class Playing
                 Player.Of(e.UntilShown("Title/Languages")).Choose(Need("Languages/Entries").Children, 0, static () => 0, "down");
             if (IsShown("LoginPanel"))
                 Login.Instance!.CloseLoginPanel();
+            if (Device.IsPhone)
+                GameSettingManager.Instance.Settings.MobileDeviceInputType = Player.Of(e).Scheme;
             return e.UntilShown("Title/LoginButtons");
         }
 
         public HeadlessSession UntilLevelIsSeen()
         {
+            if (Device.IsPhone)
+                e.RunUntil(static () => IsShown("OperationMode") || LevelManager.Instance?.GetNowLevel() is not null, maxFrames: 1200);
+            if (IsShown("OperationMode"))
+                e.ChooseHowToWalk();
             e.RunUntil(() => LevelManager.Instance.GetNowLevel() is not null && Need("Global/Image").Need<Image>().Color.A == 0, maxFrames: 1200);
             e.Run(2);
             return e;
@@ -143,6 +157,14 @@ internal static class Playing
         {
             Player.Of(e.ToMenu()).Choose([.. Need("Title/LoginButtons/Entries").Children.Where(static entry => entry.Active)], 0, static () => 0, "down");
             return e.UntilLevelIsSeen().PastTheLanding();
+        }
+
+        private void ChooseHowToWalk()
+        {
+            var scheme = Player.Of(e).Scheme == GameSettingManager.DragGestures ? "Gestures" : "Buttons";
+            e.RunSeconds(0.5);
+            e.Click(Need($"OperationMode/{scheme}"));
+            e.UntilShown($"About{scheme}").Click(Need($"About{scheme}/Confirm"));
         }
 
         public HeadlessSession PastTheLanding()

@@ -170,8 +170,9 @@ public sealed class FileCategoryItemView : Component, IPointerDown
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (FileSystemView.Instance is not { IsLoseControl: false } view)
+        if (FileSystemView.Instance is not { TakesPointer: true } view)
             return;
+        view.ClosePage();
         view.IsOnSelectCategory = true;
         HostView.SelectedItemIndex = HostView.FocusItemIndex = HostView.ItemList.IndexOf(this);
         ViewStatus = Status.Pressed;

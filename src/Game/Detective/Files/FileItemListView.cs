@@ -143,13 +143,13 @@ public sealed class FileItemView : Component, IPointerDown, IPointerClick
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (!FileSystemView.Instance!.IsLoseControl)
+        if (FileSystemView.Instance!.TakesPointer)
             ViewStatus = Status.Focus;
     }
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (!FileSystemView.Instance!.IsLoseControl)
+        if (FileSystemView.Instance!.TakesPointer)
             OpenFile();
     }
 

@@ -24,6 +24,9 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
     /// <summary>A page is open, or the folder closes.</summary>
     public bool IsLoseControl => closing.Running || !InputControl.HasKeys(ViewAnimator.Object);
 
+    /// <summary>Beside a page that is open, its tabs and files can still be pressed.</summary>
+    public bool TakesPointer => !IsLoseControl || !NpcInfoView.IsViewClosed || !FileInfoView.IsViewClosed;
+
     public bool IsHaveNewFiles => CategoryItemListView.IsHaveNewFiles;
 
     /// <summary>The column has the focus, and not the files.</summary>
@@ -71,11 +74,18 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
 
     public void OpenFile(int fileID)
     {
+        NpcInfoView.Object.Active = FileInfoView.Object.Active = false;
         CloseBtn.Object.Active = false;
         if (HistoryModel.GetNpcInfoNormalDefine(fileID) is { IsItem: true })
             FileInfoView.Open(fileID);
         else
             NpcInfoView.Open(fileID);
+    }
+
+    public void ClosePage()
+    {
+        NpcInfoView.Close();
+        FileInfoView.Close();
     }
 
     protected override void OnCreate()

@@ -47,10 +47,7 @@ public sealed class MovieSceneInput : InputBase
 
 public sealed class DialogInput : InputBase
 {
-    public override bool GetDialogNextKeyDown() =>
-        GetKeyDown(Key_Dialog_Next, Joypad_Dialog_Next) || IsClick(0) || (Touch is { } touch && (VituralInputManager.UsesButtons
-            ? touch.IsTargetButtonPressed(VituralInputManager.InputOrder.Interaction)
-            : touch.GetPushBoxStateCancel()));
+    public override bool GetDialogNextKeyDown() => GetKeyDown(Key_Dialog_Next, Joypad_Dialog_Next) || IsClickAnywhere;
 }
 
 public sealed class InquiryInput : InputBase

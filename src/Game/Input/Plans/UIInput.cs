@@ -36,9 +36,8 @@ public sealed class UIInput : InputBase
         UP,
     }
 
-    public override bool AKeyInputDownInUI() =>
-        Touch?.IsConfirmPressed() == true
-        || ((Touch is null || !Device.IsPhone) && Note(ref _AKeyState, KeyState.DOWN, GetKeyDown(Key_Commit, Joypad_Commit)));
+    // A finger presses what it touches. Were a tap this key as well, it would also press whatever has the focus.
+    public override bool AKeyInputDownInUI() => Note(ref _AKeyState, KeyState.DOWN, GetKeyDown(Key_Commit, Joypad_Commit));
 
     public override bool AKeyInputMoveInUI() =>
         Move(ref _AKeyState) && !Note(ref _AKeyState, KeyState.UP, !GetKey(Key_Commit, Joypad_Commit));

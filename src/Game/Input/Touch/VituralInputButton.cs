@@ -53,11 +53,9 @@ public class VituralInputButton : Component, IPointerDown, IPointerUp, IPointerE
 
     protected virtual void OnPressed(bool isDown) { }
 
-    protected override void OnDeactivate()
-    {
-        TakePress();
-        Show(IsCanClicked ? Status.Normal : Status.Disabled);
-    }
+    protected override void OnActivate() => Show(IsCanClicked ? Status.Normal : Status.Disabled);
+
+    protected override void OnDeactivate() => TakePress();
 
     protected void Show(Status status)
     {

@@ -40,7 +40,7 @@ public sealed partial class VituralInputManager : SceneSingleton<VituralInputMan
         InputOrder.RightMove => RightMoveButton.IsPressed,
         InputOrder.ChangeSpeed => ChangeSpeedButton.IsOnRunningSpeed,
         InputOrder.Interaction => InteractionButton.TakePress()
-            || (!InteractionButton.Object.Active && !InputControl.IsNormalInput() && Touches.All is [{ Phase: TouchPhase.Began }]),
+            || (!InputControl.IsNormalInput() && Touches.All is [{ Phase: TouchPhase.Began }]),
         InputOrder.PauseGame => PauseButton.TakePress(),
         InputOrder.CameraScale => CameraScaleButton?.TakePress() == true,
         InputOrder.QTEClick => QTEButton.TakePress(),
@@ -49,5 +49,6 @@ public sealed partial class VituralInputManager : SceneSingleton<VituralInputMan
         _ => false,
     };
 
-    public bool IsConfirmPressed() => UsesButtons ? IsTargetButtonPressed(InputOrder.Interaction) : GetResearchInputDown();
+    /// <summary>Anywhere, while she does not walk.</summary>
+    public bool IsTapped() => UsesButtons ? IsTargetButtonPressed(InputOrder.Interaction) : GetPushBoxStateCancel();
 }

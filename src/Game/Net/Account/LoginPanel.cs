@@ -11,12 +11,20 @@ public sealed class LoginPanel : Component
 {
     private const int PhoneLength = 11;
     private const int LongestMessage = 120;
-    private const float SecondsBetweenCodes = 60;
+    private const float SecondsBetweenCodes = 60, DarkAlpha = 0.5f;
     private const string PhoneBind = "PHONE_";
 
     public required InputField m_PhoneNumInput, m_CodeInput;
     public required Button m_LoginButton, m_HostLoginButton, m_HostForeignLoginButton, m_GetCode;
     public required Button m_UserAgreement, m_PrivacyPolicy, m_CloseLoginPanelButton;
+
+    /// <summary>Asks a back end again that has not answered.</summary>
+    public required Button TryAgain;
+
+    public required Button Quit;
+
+    /// <summary>Says that an answer is awaited.</summary>
+    public required SceneObject Waiting;
 
     /// <summary>The player agrees to both documents.</summary>
     public required Toggle m_UserAgreementToggle;
@@ -54,7 +62,7 @@ public sealed class LoginPanel : Component
             if (reply.ret != 0)
                 ShowErrMsg(reply.errInfo!);
         });
-        (m_IsSendingColdDown, m_ColdDownTime, m_GetCode.Interactable) = (true, SecondsBetweenCodes, false);
+        (m_IsSendingColdDown, m_ColdDownTime) = (true, SecondsBetweenCodes);
     }
 
     public void LoginButton()
@@ -65,7 +73,7 @@ public sealed class LoginPanel : Component
             : m_CodeInput.Text == "" ? "您输入的验证码有误，请您重新输入"
             : null;
         if (wrong is null)
-            Login.Instance?.SignIn(PhoneBind, m_PhoneNumInput.Text, "", new() { ["value"] = m_CodeInput.Text }, ShowErrMsg);
+            Login.Instance?.SignIn(PhoneBind, m_PhoneNumInput.Text, "", new() { ["value"] = m_CodeInput.Text });
         else
             ShowErrMsg(wrong);
     }
@@ -83,6 +91,7 @@ public sealed class LoginPanel : Component
         HideErrMsg();
         if (!Object.ActiveInScene || (m_ErrorMsg = Utility.MakeView("ErrorMsg", Object)) is null)
             return;
+        m_ErrorMsg.Need<ErrorMsg>().Stay();
         var label = m_ErrorMsg.GetBelow<Text>()!;
         (label.Tags, label.Content) = (false, message.Length > LongestMessage ? message[..LongestMessage] + "…" : message);
     }
@@ -96,6 +105,8 @@ public sealed class LoginPanel : Component
             (m_HostLoginButton, HostLoginButton),
             (m_HostForeignLoginButton, HostForeignLoginButton),
             (m_CloseLoginPanelButton, CloseLoginPanel),
+            (TryAgain, () => Login.Instance?.TryAgain()),
+            (Quit, App.Quit),
             (m_UserAgreement, () => m_UserAgreementPanel.Active = true),
             (m_PrivacyPolicy, () => m_PrivacyPolicyPanel.Active = true),
         })
@@ -107,10 +118,18 @@ public sealed class LoginPanel : Component
             Array.ForEach(groups, one => one.Group.Active = one.Channel == AppInfo.iAgentID);
     }
 
-    protected override void OnActivate() => m_CloseLoginPanelButton.Object.Active = m_IsOpenCloseButton;
+    // Whoever signs in now need not be who did before.
+    protected override void OnActivate()
+    {
+        HideErrMsg();
+        m_PhoneNumInput.Text = m_CodeInput.Text = "";
+        m_CloseLoginPanelButton.Object.Active = m_IsOpenCloseButton;
+        FollowServer();
+    }
 
     protected override void OnFrame()
     {
+        FollowServer();
         if (!m_IsSendingColdDown)
             return;
         if (m_Time == 0)
@@ -121,8 +140,26 @@ public sealed class LoginPanel : Component
         (m_Time, m_ColdDownTime) = (0, m_ColdDownTime - 1);
         if (m_ColdDownTime > 0)
             return;
-        (m_IsSendingColdDown, m_GetCode.Interactable) = (false, true);
+        m_IsSendingColdDown = false;
         CodeLabel = "获取验证码";
+    }
+
+    private void FollowServer()
+    {
+        var isWaiting = Login.Instance is { IsWaiting: true };
+        if (isWaiting)
+            HideErrMsg();
+        Waiting.Active = isWaiting;
+        TryAgain.Object.Active = !isWaiting && Login.Instance is { IsShowError: true };
+        Enable(m_LoginButton, !isWaiting);
+        Enable(m_HostLoginButton, !isWaiting);
+        Enable(m_GetCode, !isWaiting && !m_IsSendingColdDown);
+    }
+
+    private static void Enable(Button button, bool isOfUse)
+    {
+        button.Interactable = isOfUse;
+        button.Object.Need<CanvasGroup>().Alpha = isOfUse ? 1 : DarkAlpha;
     }
 
     private void HideErrMsg()

@@ -49,7 +49,7 @@ public sealed class HttpLogic : SingletonComponent<HttpLogic>
     public int Outstanding => m_mapRequest.Count;
 
     public static T NetErrorRes<T>()
-        where T : ResMsg, new() => new() { ret = ResMsg.RET_ERR, errInfo = "网络错误，请稍后再试" };
+        where T : ResMsg, new() => new() { ret = ResMsg.RET_ERR, errInfo = "网络错误，请稍后再试", IsMissing = true };
 
     /// <summary>For requests from now on.</summary>
     public void SetTimeout(int seconds) => m_fDefTimeOut = seconds;

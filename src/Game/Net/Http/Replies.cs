@@ -12,6 +12,10 @@ public class ResMsg
 
     [JsonConverter(typeof(AnyAsText))]
     public string? errInfo { get; set; }
+
+    /// <summary>It stands in for an answer that has not come.</summary>
+    [JsonIgnore]
+    public bool IsMissing { get; init; }
 }
 
 /// <summary>Back ends give their reasons as they like: a text, a number, a whole record. One that is no valid text counts as none.</summary>

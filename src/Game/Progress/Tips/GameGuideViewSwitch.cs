@@ -57,4 +57,8 @@ public sealed class GameGuideViewManager : SceneSingleton<GameGuideViewManager>
         if (GuideViewDic.Remove(owner, out var view))
             view.Destroy();
     }
+
+    // It is about the level, and not about a screen that lies over it.
+    protected override void OnLateFrame() =>
+        Object.Need<CanvasGroup>().Alpha = InputControl.InputPlan is NormalInput or DialogInput or OptionInput ? 1 : 0;
 }

@@ -40,7 +40,7 @@ public sealed class HintView : Component
 
     protected override void OnDeactivate() => VituralInputManager.Instance?.OnHintViewOpenOrClose(false);
 
-    protected override void OnFrame() => isConfirmed |= InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClick(0));
+    protected override void OnFrame() => isConfirmed |= InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClickAnywhere);
 
     private IEnumerator Play(BackgroundDialogDefine row)
     {

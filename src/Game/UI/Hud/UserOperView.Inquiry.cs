@@ -52,7 +52,7 @@ public sealed partial class UserOperView
 
     private void UpdateInquiry()
     {
-        if (InquiryCanClose && VituralInputManager.UsesButtons && InputControl.GetAKeyDownInUI())
+        if (InquiryCanClose && VituralInputManager.Instance?.IsTapped() == true)
             CloseInquiry();
     }
 

@@ -53,10 +53,10 @@ public sealed class PointerSteering : Component
         Glide();
     }
 
-    // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere.
+    // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere, and a finger has none.
     private void StayOnThePuzzle()
     {
-        if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand)
+        if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand || KeyName.IsForFinger)
             return;
         rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Start?.Bounds.Center ?? Screen.Size / 2);
         if (rest is not { } place)

@@ -2,13 +2,20 @@ namespace Duskwharf;
 
 /// <summary>
 /// On everything of a strip. It names a key, so the steered pointer goes past it; and it has the plate of a button only if it is one.
+/// A key's name says nothing to a finger, which sees only the buttons, and what has a sign for it.
 /// </summary>
 public sealed class StripKey : Component
 {
-    protected override void OnCreate()
+    public bool IsOfUse => IsButton || KeyNameCap.IsOfUse(Object);
+
+    private bool IsButton => Object.Get<IPointerDown>() is not null || Object.Get<IPointerClick>() is not null;
+
+    protected override void OnCreate() => Object.Need<Image>().Enabled = IsButton;
+
+    protected override void OnActivate()
     {
-        if (Object.Get<IPointerDown>() is null && Object.Get<IPointerClick>() is null)
-            Object.Need<Image>().Enabled = false;
+        if (!IsOfUse)
+            Object.Active = false;
     }
 }
 
@@ -22,6 +29,7 @@ public sealed class KeysInTurn : Component
         foreach (var turn in Turns)
         {
             var isShown = turn.While.Exists(static sign => sign.ActiveInScene) || (turn.While is [] && !turn.Unless.Exists(static sign => sign.ActiveInScene));
+            isShown &= turn.Key.Need<StripKey>().IsOfUse;
             if (turn.Key.Active != isShown)
                 turn.Key.Active = isShown;
         }

@@ -15,6 +15,7 @@ public sealed class UISetting : AnimatedView
 {
     private const float VolumeStep = 0.2f;
     private const int SaveAndQuitText = 11000047, QuitText = 11000019;
+    private const int PolicyText = 11000053, PolicyWithAccountText = 11002113;
 
     private static readonly Color chosenLabel = new(0, 1, 1), otherLabel = Color.FromBytes(3, 101, 212);
     private static readonly GameSettingManager.Language[] domesticLanguages = [ChineseSimplified];
@@ -108,6 +109,8 @@ public sealed class UISetting : AnimatedView
         OperationView?.onBack += () => OperationView.Object.Active = false;
         DomesticSettings.Active = PlatformHelper.IsUsingOtherFunc();
         ForeignSettings.Active = !DomesticSettings.Active;
+        if (PlatformHelper.IsUsingOtherFunc())
+            PrivacyPolicyView?.AllBelow<UILocalizer>(inactiveToo: true).FindAll(static text => text.LocalizerID == PolicyText).ForEach(static text => text.Apply(PolicyWithAccountText));
     }
 
     protected override void OnOpening()

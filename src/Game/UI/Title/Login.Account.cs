@@ -8,7 +8,8 @@ namespace Duskwharf;
 // Only on the channels with accounts. Every panel here may be absent from the scene.
 public sealed partial class Login
 {
-    private const float WelcomeSeconds = 3;
+    private const float WelcomeSeconds = 3, SecondsWithoutWord = 1;
+    private const int NoAnswer = 11002112, NoAccount = 11002114;
     private static readonly string[] dateParts = ["Day", "Month", "Year"];
 
     /// <summary>The sign-in panel. The menu waits until it has closed.</summary>
@@ -25,7 +26,14 @@ public sealed partial class Login
     public Button? SwitchButton;
 
     private List<NoticeInfo?>? m_NoticeInfos;
-    private bool IsShowLogin, IsGettingNetwork, IsShowError;
+    private bool IsShowLogin, IsGettingNetwork, isSigningIn;
+    private string? refusal;
+
+    /// <summary>The back end has been asked for something without which nobody can go on.</summary>
+    public bool IsWaiting => IsGettingNetwork || isSigningIn;
+
+    /// <summary>It has not answered, so it may be worth another try.</summary>
+    public bool IsShowError { get; private set; }
 
     private static bool IsDomestic => PlatformHelper.IsUsingOtherFunc();
 
@@ -56,8 +64,10 @@ public sealed partial class Login
         }
         var parts = userInfo.Split(';');
         Stored.SetText("userName", parts.ElementAtOrDefault(1) ?? "");
-        SignIn(AppInfo.bindName, parts[0], parts.ElementAtOrDefault(2) ?? "", extend: null, refuse: static _ => { });
+        SignIn(AppInfo.bindName, parts[0], parts.ElementAtOrDefault(2) ?? "", extend: null);
     }
+
+    public void OnLoginFail() => Tell(LocalizationManager.Instance.GetCurLocal(NoAccount));
 
     /// <summary>Hides the sign-in panel and lets the menu come.</summary>
     public void CloseLoginPanel()
@@ -67,10 +77,10 @@ public sealed partial class Login
     }
 
     /// <summary>Proves who the player is, signs in, greets, and shows the notices.</summary>
-    /// <param name="refuse">Gets the reason when the back end refuses.</param>
-    public void SignIn(string bindType, string openId, string token, Dictionary<string, object>? extend, Action<string> refuse)
+    public void SignIn(string bindType, string openId, string token, Dictionary<string, object>? extend)
     {
         var server = HttpLogic.instance;
+        (isSigningIn, IsShowError) = (true, false);
         Ask(server.SendUserAuth(bindType, openId, token, extend)).Then(reply =>
         {
             if (reply.ret != 0)
@@ -83,6 +93,7 @@ public sealed partial class Login
             if (reply.ret != 0)
                 return Stop<NoticeRes>(reply);
             Debugger.Log("#### Login OK!");
+            isSigningIn = false;
             Welcome();
             CloseLoginPanel();
             return server.GetNotice();
@@ -97,8 +108,24 @@ public sealed partial class Login
         Promise<T> Stop<T>(ResMsg reply)
         {
             Debugger.Log($"####{reply.errInfo}");
-            refuse(reply.errInfo!);
+            (isSigningIn, IsShowError) = (false, reply.IsMissing);
+            Tell(reply.errInfo);
             return Promise<T>.Terminate();
+        }
+    }
+
+    /// <summary>Asks the back end once more for what it did not answer.</summary>
+    public void TryAgain()
+    {
+        AskServer();
+        Routines.Run(Hear(), this);
+
+        // Unless she has said "not now" meanwhile.
+        IEnumerator Hear()
+        {
+            yield return Wait.Until(() => !IsWaiting);
+            if (LoginPanel_ is { Object.Active: true })
+                Greet();
         }
     }
 
@@ -122,16 +149,25 @@ public sealed partial class Login
         if (!PlatformHelper.IsUsingLoginFunc())
             return;
         IsShowLogin = !PlatformHelper.instance.CheckLogin();
-        if (!IsDomestic)
-            return;
-        (IsGettingNetwork, IsShowError) = (true, false);
+        if (IsDomestic)
+            AskServer();
+    }
+
+    // Nobody is signed in before the back end has said so.
+    private void AskServer()
+    {
+        (IsShowLogin, IsGettingNetwork, isSigningIn, IsShowError, refusal) = (true, true, Account.Token != "", false, null);
         var server = HttpLogic.instance;
         Ask(server.GetParams(["gameLimitTime"])).Then(OnServerDate);
         Ask(server.GetNotice()).Then(reply => m_NoticeInfos = NoteNotices(reply) ? reply.noticelist : []);
-        if (Account.Token is not "" and var token)
-            Ask(server.SendUserLogin(Account.UserId, token, Account.OpenId)).Then(reply => IsShowLogin = reply.ret != 0);
-        else
-            IsShowLogin = true;
+        if (isSigningIn)
+            Ask(server.SendUserLogin(Account.UserId, Account.Token, Account.OpenId)).Then(OnKnownUser);
+    }
+
+    private void OnKnownUser(UserLoginRes reply)
+    {
+        (isSigningIn, IsShowLogin, refusal) = (false, reply.ret != 0, reply.errInfo);
+        IsShowError |= reply.IsMissing;
     }
 
     // A reply that comes after the title has gone reaches nobody.
@@ -146,8 +182,9 @@ public sealed partial class Login
     private void OnServerDate(DynamicParamRes reply)
     {
         IsGettingNetwork = false;
-        if (IsShowError = reply is not { ret: 0, param: not null })
+        if (reply is not { ret: 0, param: not null })
         {
+            IsShowError = true;
             Log.Info($"##############{reply.errInfo}");
             return;
         }
@@ -157,14 +194,16 @@ public sealed partial class Login
             Stored.SetInt("Now" + part, number);
     }
 
-    private IEnumerator WaitForNetwork()
+    // A short wait is not worth a word. In a longer one the sign-in panel says what she waits for.
+    private IEnumerator MeetServer()
     {
-        while (IsGettingNetwork)
+        for (var since = Clock.Now; IsWaiting; Debugger.Log("等待网络中"))
         {
-            Debugger.Log("等待网络中");
+            if (Clock.Now - since > SecondsWithoutWord)
+                LoginPanel_?.Object.Active = true;
             yield return null;
         }
-        ErrorPanel?.Active = IsShowError;
+        Greet();
     }
 
     private void Greet()
@@ -173,12 +212,23 @@ public sealed partial class Login
         if (IsShowLogin)
         {
             LoginPanel_?.Object.Active = true;
+            Tell(IsShowError ? LocalizationManager.Instance.GetCurLocal(NoAnswer) : refusal);
+            return;
         }
-        else if (IsDomestic)
-        {
-            Welcome();
-            ShowNoticePanelPerDay();
-        }
+        if (LoginPanel_ is { Object.Active: true })
+            CloseLoginPanel();
+        if (!IsDomestic)
+            return;
+        if (Is.Alive(ErrorPanel))
+            ErrorPanel.Active = IsShowError;
+        Welcome();
+        ShowNoticePanelPerDay();
+    }
+
+    private void Tell(string? trouble)
+    {
+        if (trouble is not (null or ""))
+            LoginPanel_?.ShowErrMsg(trouble);
     }
 
     private void Welcome()

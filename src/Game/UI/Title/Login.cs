@@ -42,7 +42,9 @@ public sealed partial class Login : GameComponent
 
     protected override void OnCreate()
     {
-        stopListening = Messenger.Lend(Messenger.OnLoginSuccess, OnLoginSuccess) + Messenger.Lend(Messenger.ShowLoginButtons, ActiveLoginButtons);
+        stopListening = Messenger.Lend(Messenger.OnLoginSuccess, OnLoginSuccess)
+            + Messenger.Lend(Messenger.OnLoginFail, OnLoginFail)
+            + Messenger.Lend(Messenger.ShowLoginButtons, ActiveLoginButtons);
         StartAccount();
         Routines.Run(LoadEverything(), this);
     }
@@ -115,9 +117,8 @@ public sealed partial class Login : GameComponent
 
     private IEnumerator ShowTitle()
     {
-        yield return WaitForNetwork();
         LoginView.Active = true;
-        Greet();
+        yield return MeetServer();
         var menuComes = Clock.Now + SecondsWithoutMenu;
         yield return Wait.Until(() => Clock.Now >= menuComes || InputControl.AnyKeyDown());
         AudioListenerDestroyer.Instance?.Init();

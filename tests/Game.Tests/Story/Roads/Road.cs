@@ -40,7 +40,7 @@ internal abstract class Road(int chapter)
     /// <summary>From the list of chapters, or from what has been saved since.</summary>
     public HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
     {
-        var e = Start(data).By(controls);
+        var e = Start(controls, data);
         if (data is not null && File.Exists(data.SaveFile))
             return e.ToLevel();
         e.ToMenu().Work("LoginButtons/Entries/Chapters", "down", "e").UntilShown("ChapterSelectWin");

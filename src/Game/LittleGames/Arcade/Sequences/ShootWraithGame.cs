@@ -110,7 +110,7 @@ public sealed class ShootWraithGame : ShootingSequence
             yield return Wait.Seconds(InputListenDelayTime);
         while (true)
         {
-            if ((InputControl.GetAKeyDownInUI() || InputBase.IsClick(0)) && IsShooting && !LoseControl && !IsSuccess)
+            if ((InputControl.GetAKeyDownInUI() || Mouse.Down(0)) && IsShooting && !LoseControl && !IsSuccess)
             {
                 Shoot();
                 yield return Wait.Seconds(ShootCD);

@@ -99,7 +99,7 @@ public class LittleGameDialogView : Component
 
     protected override void OnFrame()
     {
-        if (_CurrentDialogDefine is { AutoNext: false } && InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClick(0)))
+        if (_CurrentDialogDefine is { AutoNext: false } && InputControl.HasKeys(Object) && (InputControl.GetAKeyDownInUI() || InputBase.IsClickAnywhere))
             Hide();
     }
 
