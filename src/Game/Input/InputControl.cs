@@ -136,6 +136,12 @@ public static partial class InputControl
         : GetUpAxisSingleTimeInGamePlaySystem() ? Vector2.UnitY
         : GetDownAxisSingleTimeInGamePlaySystem() ? -Vector2.UnitY : Vector2.Zero;
 
+    /// <summary>
+    /// Has the plan notice which directions have been let go. Whoever does not ask for them in every frame calls it, or the next push
+    /// would still count as the last one.
+    /// </summary>
+    public static void ForgetSteps() => (InputPlan as GamePlaySystemInput)?.IsLeftAxisColdDown();
+
     private static void Change(InputBase plan)
     {
         InputPlan = plan;

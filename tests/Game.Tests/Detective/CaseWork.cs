@@ -10,21 +10,30 @@ internal static class CaseWork
         /// <summary>Finds all there is, with both of her eyes, and leaves.</summary>
         public void SearchPicture()
         {
+            var presses = 0;
             for (e.RunSeconds(0.7); !InquirySystemManager.Instance!.IsShown; e.RunSeconds(0.7))
+            {
+                Assert.True(presses++ < 30, "There is no picture.");
                 e.Press("e");
-            InquiryTests.Read(e);
+            }
             foreach (var pattern in Enum.GetValues<InquiryPattern>())
             {
-                if (InquirySystemManager.Instance!.PatternIcon.Pattern != pattern)
+                InquiryTests.Read(e);
+
+                // Whoever has searched before has less to find.
+                if (InquirySystemManager.Instance!.CombinationButton.Object.Active)
+                    break;
+                if (InquirySystemManager.Instance.PatternIcon.Pattern != pattern)
                     e.Press("c");
                 InquiryTests.Search(e, Player.Of(e).HasMouse);
             }
+            InquiryTests.Read(e);
             e.Press("g").RunSeconds(1);
             InquiryTests.Read(e);
             InquiryTests.Leave(e);
         }
 
-        /// <summary>Each gear goes to the bearing of its own place.</summary>
+        /// <summary>Each gear goes to the bearing of its own place. What she has tried before is in the way.</summary>
         public HeadlessSession SolveGearBoard()
         {
             var bench = CaseReductionManager.Instance!;
@@ -32,8 +41,13 @@ internal static class CaseWork
             if (bench.IsUIOpen)
                 e.Press("e").RunSeconds(1);
             var (hand, board) = (new Hand(e, Player.Of(e).HasMouse), bench.UnderwayCaseView!);
-            foreach (var (place, rack) in board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList().Index())
-                hand.Drag(rack.GetBelow<GearRack>()!.Object, board.Object.Need("BearingList").Children[place]);
+            var homes = board.Object.Need("GearRackList/Operational").Children.Take(board.ConfigDataDefine.GearList.Count).ToList();
+            var bearings = board.Object.Need("BearingList").Children;
+            var misplaced = homes.Index().Where(home => home.Item.GetBelow<GearRack>()!.CurPairBearing?.Object != bearings[home.Index]).ToList();
+            foreach (var (_, home) in misplaced.Where(static home => home.Item.GetBelow<GearRack>()!.CurPairBearing is not null))
+                hand.Drag(home.GetBelow<GearRack>()!.Object, home);
+            foreach (var (place, home) in misplaced)
+                hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
             hand.Click(bench.ReductionButton.Object);
             e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
             return e;

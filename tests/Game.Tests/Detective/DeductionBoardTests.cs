@@ -34,6 +34,7 @@ public sealed class DeductionBoardTests
         Assert.True(Screen.UnderwayGraph.IsLoseControl);
         e.ReadLines();
         Leave(e);
+        Assert.Contains(Solved, ArchiveManager.Instance.GetFastArchiveDataList()[0].Data!.StoryToCome!.EventList);
         e.Settle();
         Assert.Equal(1, Triggers(Solved));
 
@@ -148,6 +149,25 @@ public sealed class DeductionBoardTests
         Join(e, true, "LightOut", "FundGone");
         Assert.Equal(3, Record.AcquiredAnswers.Count);
         Assert.Equal(Record.FactorList.DistinctBy(factor => factor.ID).Count(), Record.FactorList.Count);
+    }
+
+    [Theory]
+    [InlineData("Weight")]
+    [InlineData("OldCall", "OldCall/Analyze/Reading0")]
+    public void AChoiceThatWasLeftHalfMadeIsFreeAfterALoad(params string[] chosen)
+    {
+        using var e = AtTheBoard();
+        Array.ForEach(chosen, piece => Choose(e, true, piece));
+        e.Click(Screen.CloseButton.Object);
+        e.RunSeconds(0.5);
+        e.Click(Screen.ExitView.PositiveButton!.Object);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle().Push(Opens).RunSeconds(1);
+        Array.ForEach(chosen, piece => Choose(e, true, piece));
+        Choose(e, true, chosen.Length == 1 ? "Friday" : "NewBook");
+        Assert.Single(Record.AcquiredAnswers);
     }
 
     [Fact]

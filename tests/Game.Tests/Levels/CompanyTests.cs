@@ -135,6 +135,32 @@ public sealed class CompanyTests
         Assert.InRange(person.Position.X, 7.5f, 9.3f);
     }
 
+    [Fact]
+    public void ATalkOnlyMakesAWalkerLate()
+    {
+        using var e = Start().In(MailQuay).Push(11018020);
+        var person = Need("Lamplighter/Person");
+        foreach (var doing in (string[])["Move", "Climb", "Lock"])
+        {
+            e.RunUntil(() => person.Position.X > 9 && person.GetBelow<Animator>()!.State == doing, maxFrames: 1800);
+            e.At(person.Position.X + 0.3f).Do("Talk").Settle();
+        }
+        e.RunUntil(() => person.Position.Y > 1.39f, maxFrames: 1800);
+    }
+
+    [Fact]
+    public void WhoPassesTheCrateDoesNotKeepHerOnIt()
+    {
+        using var e = Start().In(MailQuay).Push(11018020).At(8.2f).Do("Climb on").Settle();
+        var person = Need("Lamplighter/Person");
+        for (var x = 7.6f; x < 8.8f; x += 0.1f)
+        {
+            person.Position = new(x, 0, 0);
+            e.Run(5);
+            Assert.Equal("Climb down", Sleuth.Prompt);
+        }
+    }
+
     private static HeadlessSession WithPim(int level, float x)
     {
         var e = Start().In(level);

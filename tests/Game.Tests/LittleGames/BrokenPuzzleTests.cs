@@ -27,11 +27,7 @@ public sealed class BrokenPuzzleTests
 
         // A missing line costs the line, and not the puzzle.
         if (row.DialogTextList is not [])
-        {
-            e.Press("escape").RunSeconds(1);
-            e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-            e.RunSeconds(1);
-        }
+            e.LeaveForGood().RunSeconds(1);
         var x = Ida.GetPosition().X;
         e.Keys.Hold("right");
         e.RunSeconds(1);

@@ -7,7 +7,7 @@ public sealed class ExaminationTests
     private const int BrassHand = 12005700, HasReadTheGlove = 12005720, GoesAfterwards = 12005723, Glove = 12005741, GirlsHalf = 12001542;
     private const int ShadowMachine = 12009200, HeadIsRead = 12009231;
     private const int Rabbit = 12004080, CardIsFound = 12004090;
-    private const int WhoseThumb = 12003200;
+    private const int WhoseThumb = 12003200, SomePrint = 12003240;
 
     [Fact]
     public void TheHandGivesThePhotographOnceAndKeepsNothing()
@@ -54,8 +54,8 @@ public sealed class ExaminationTests
         e.Press("escape");
         e.ReadLines();
         Assert.Equal((false, false), (hand.Find("Pages/Head").Active, CommonlyUseExitView.Instance is { IsOpening: true }));
-        e.Press("escape");
-        Assert.True(CommonlyUseExitView.Instance is { IsOpening: true });
+        e.Press("escape").RunSeconds(1);
+        Assert.Null(LittleGameViewEx.Instance!.Playing);
     }
 
     [Fact]
@@ -82,7 +82,10 @@ public sealed class ExaminationTests
     [Fact]
     public void TheStripNamesTheBackKeyForOneThingAtATime()
     {
-        using var e = Open(WhoseThumb, out var hand);
+        using var e = Start().In(MailQuay);
+        FingerprintDataModule.Instance.OnPrintObtain(SomePrint);
+        LittleGameManager.Instance.OpenGame(WhoseThumb);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
         Assert.Equal(("Leave", true), (WhatEscapeDoes(), hand.Find("Strip/Keys/Frame").Active));
         e.Press("e").Run(2);
         Assert.Equal(("Another frame", false), (WhatEscapeDoes(), hand.Find("Strip/Keys/Frame").Active));
@@ -103,10 +106,5 @@ public sealed class ExaminationTests
         return e;
     }
 
-    private static void Leave(HeadlessSession e)
-    {
-        e.Press("escape").RunSeconds(0.6);
-        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-        e.Settle();
-    }
+    private static void Leave(HeadlessSession e) => e.LeaveForGood().Settle();
 }

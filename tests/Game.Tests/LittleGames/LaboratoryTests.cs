@@ -61,10 +61,10 @@ public sealed class LaboratoryTests
         e.RunSeconds(2);
         Assert.Equal(places, goods.ConvertAll(one => one.Object.Position));
 
-        // The sack would crush the hat box, so it comes up again.
+        // The keg would crush the hat box, so it comes up again.
         foreach (var key in (string[])["right", "e", "left", "e"])
             e.Press(key).RunSeconds(4);
-        Assert.Equal("Sack", board.Need<GoodsTransportHook>("Hook").CurrentGoods?.Object.Name);
+        Assert.Equal("Keg", board.Need<GoodsTransportHook>("Hook").CurrentGoods?.Object.Name);
         Assert.Equal(LocalizationManager.Instance.GetCurLocal(12002805), board.Need<Text>("Canvas/Tips/Text").Content);
     }
 

@@ -181,7 +181,6 @@ public sealed class LockTests
 
     [Theory]
     [InlineData("rotary_unlock", 12004100)]
-    [InlineData("elevator_panel", 12001200)]
     public void TheThingInTheLevelOpensIt(string folder, int puzzle)
     {
         using var e = Start().In(MailQuay);

@@ -54,18 +54,21 @@ public abstract class PuzzleTests
         Assert.True(IsOpen || mayRefuse, $"{solution.GameId} does not open.\n{string.Join('\n', e.Log.Failures)}");
     }
 
-    private protected static void PlayHalfway(HeadlessSession e, Solution solution)
+    /// <summary>False if it has been solved with fewer moves.</summary>
+    private protected static bool PlayHalfway(HeadlessSession e, Solution solution, int moves = MovesHalfway)
     {
+        var isStopped = false;
         try
         {
-            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = MovesHalfway });
+            solution.Play(new Hand(e, hasMouse: true) { MovesLeft = moves });
         }
         catch (StoppedHalfway)
         {
-            // Just as it should.
+            isStopped = true;
         }
         e.Mouse.Up();
         e.Run(10);
+        return isStopped;
     }
 
     internal static void Leave(HeadlessSession e)
@@ -120,6 +123,38 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
         Assert.False(IsOpen);
+    }
+}
+
+public sealed class ResumedPuzzleTests : PuzzleTests
+{
+    /// <summary>Each after another number of moves, and with another device.</summary>
+    public static TheoryData<int, int, Controls> Halves
+    {
+        get
+        {
+            var (all, count) = (new TheoryData<int, int, Controls>(), 0);
+            foreach (var puzzle in Puzzles)
+                all.Add(puzzle, 1 + count % 5, (Controls)(count++ % 3));
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Halves))]
+    public void WhatWasLeftHalfwayCanStillBeSolved(int puzzle, int moves, Controls controls)
+    {
+        using var e = Open(puzzle, out var solution);
+        var isHalf = PlayHalfway(e.By(controls), solution, moves);
+        if (IsOpen)
+            Leave(e);
+        e.Settle();
+
+        // The last page may only have had to be put away.
+        if (!isHalf || (!solution.IsInLevel && DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent.Exists(static reward => Triggers(reward) > 0)))
+            return;
+        Begin(e, solution = Solution.Of(puzzle));
+        e.Solve(solution);
     }
 }
 

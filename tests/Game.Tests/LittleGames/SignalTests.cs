@@ -22,9 +22,7 @@ public sealed class SignalTests
     {
         using var e = Start().In(MailQuay).Settle();
         OpenAMessage(e);
-        e.Press("escape").RunSeconds(4);
-        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-        e.RunSeconds(2);
+        e.LeaveForGood().RunSeconds(5);
         Assert.Equal((true, false), (Sleuth.IsFree, LittleGameDialogManager.Instance!.GameDialogView.Object.Active));
     }
 

@@ -6,7 +6,7 @@ public sealed class CraneTests : IDisposable
 {
     private const string Machine = "machines/crane/crane";
     private const int StageEvent = 11065001, ChestOnTrestles = 11065034;
-    private const float RoutePanel = 11.42f, ProgramPanel = 12.2f, HandConsole = 12.98f, Lever = 13.72f;
+    private const float HandConsole = 12.98f;
 
     private readonly TempFolder data = new();
 
@@ -14,7 +14,6 @@ public sealed class CraneTests : IDisposable
 
     public void Dispose() => data.Dispose();
 
-    // The trolley ends at the third mark, so the program must be: left, lift. The magnet's second pulse goes where nobody reads it.
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
@@ -22,9 +21,10 @@ public sealed class CraneTests : IDisposable
     public void ItIsPlayedToTheEnd(Controls controls)
     {
         using var e = MachineHall.Enter(Machine).By(controls);
-        SortTheBoxes(e);
+        e.SortTheBoxes();
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
-        LiftTheChest(e);
+        e.LiftTheChest();
+        e.Settle();
         AssertTheChestIsOnItsTrestles();
     }
 
@@ -83,35 +83,10 @@ public sealed class CraneTests : IDisposable
     public void NoOrderOfMovesSpoilsTheYard(int seed)
     {
         using var e = MachineHall.Enter(Machine);
-        var luck = new Random(seed);
-        Operate(e, luck.GetItems(["left", "right", "e", "e"], 24));
-        if (Crane.DiscObject.GetBelow<ElectromagneticObject>() is not null)
-            Move("e");
-
-        var (small, large) = (Crane.PintSizedFerruginousBox!, Crane.ManSizedFerruginousBox!);
-        if (large.CurPostionIndex == small.CurPostionIndex && large.BoxTopPosition > small.BoxTopPosition)
-            Carry(large, 2);
-        Carry(small, 0);
-        Carry(large, 2);
+        Operate(e, new Random(seed).GetItems(["left", "right", "e", "e"], 24));
+        e.Press("escape").RunSeconds(2);
+        e.SortTheBoxes();
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
-
-        void Carry(ElectromagneticObject box, int to)
-        {
-            if (box.CurPostionIndex == to)
-                return;
-            GoTo(box.CurPostionIndex);
-            Move("e");
-            GoTo(to);
-            Move("e");
-        }
-
-        void GoTo(int point)
-        {
-            while (Crane.CurPointIndex != point)
-                Move("right");
-        }
-
-        void Move(string key) => Await(e.Press(key));
     }
 
     [Theory]
@@ -141,40 +116,6 @@ public sealed class CraneTests : IDisposable
     [InlineData("LRE", ElectromagneticSukingDisc.BehaviourOrder.None)]
     public void TwoOrdersInOneStepMeanSomethingOfTheirOwn(string orders, ElectromagneticSukingDisc.BehaviourOrder meaning) =>
         Assert.Equal(meaning, ElectromagneticSukingDisc.ParseOrder([.. orders.Select(letter => (DiscOrder)(1 + "LRE".IndexOf(letter)))]));
-
-    internal static void SortTheBoxes(HeadlessSession e) => Operate(e, "left", "e", "left", "left", "e", "right", "e", "right", "e");
-
-    internal static void LiftTheChest(HeadlessSession e)
-    {
-        e.Settle().At(RoutePanel).Do("Operate the order lines");
-        if (Player.Of(e).HasMouse)
-        {
-            // A wire is pulled over, or taken and put.
-            var panel = Need("MagnetCrane").Need("Routes/View");
-            new Hand(e, hasMouse: true).Drag(panel.Need("Orders/Left"), panel.Need("Signals/D"));
-            Click(e, "Routes/View/", "Orders/Lift", "Signals/A");
-            new Hand(e, hasMouse: true).Drag(panel.Need("Orders/Right"), panel.Need("Signals/B"));
-            Click(e, "Routes/View/", "Orders/LetGo", "Signals/C");
-        }
-        else
-            e.Press("e", "up", "e", "down", "e", "e", "down", "e", "down", "e", "down", "e", "down", "down", "e");
-        e.Press("escape").Settle().At(ProgramPanel).Do("Operate the program");
-        if (Player.Of(e).HasMouse)
-            Click(e, "Program/View/Connectors/", "Lower", "Lower/Buttons/Up", "Upper", "Upper/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down", "Middle", "Middle/Buttons/Down");
-        else
-            e.Press("down", "down", "e", "up", "e", "up", "up", "e", "down", "e", "down", "e", "down", "down", "down");
-        e.Press("escape").Settle().At(Lever).Do("Operate the lever").RunSeconds(1.5);
-        e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(40);
-    }
-
-    private static void Click(HeadlessSession e, string panel, params string[] buttons)
-    {
-        foreach (var button in buttons)
-        {
-            e.Click(Need("MagnetCrane").Need(panel + button));
-            e.Run(6);
-        }
-    }
 
     private static void AssertTheChestIsOnItsTrestles() => Assert.Equal((EventState.Activity, true), (Sleuth.StateOf(ChestOnTrestles), Sleuth.IsFree));
 

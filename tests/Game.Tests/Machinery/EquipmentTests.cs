@@ -45,6 +45,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal((4f, Activity, 3), (consumer.TotalPowerVolume, StateOf(101), Triggers(101)));
     }
 
+    [Theory]
+    [InlineData("""<ElectricGenerator><powerSupplyEventList><item eventID="107" powerSupplyVolume="4"/></powerSupplyEventList></ElectricGenerator>""")]
+    [InlineData("""<ExcitationMotor><powerSupplyEvent eventID="107" powerSupplyVolume="4"/></ExcitationMotor>""")]
+    [InlineData("""<BridgeSwitch extraBatteryStatuEventID="107" extraEpVolume="4"/>""")]
+    public void AStateThatIsToldAgainChangesNoVolume(string machine)
+    {
+        var made = Make(machine);
+        e.Step();
+        foreach (var state in (EventState[])[InActivity, Activity, Activity, InActivity, InActivity, Complate, Activity])
+        {
+            Tell(107, state);
+            Assert.Equal(state == Activity ? 4 : 0, made.Get<ElectricGenerator>()?.CurPowerVolume ?? made.Get<ExcitationMotor>()?.CurPowerVolume ?? made.Need<BridgeSwitch>().TotalPowerVolume);
+        }
+    }
+
     [Fact]
     public void AConsumerLeavesTheNetworkAndComesBackByItsEvent()
     {

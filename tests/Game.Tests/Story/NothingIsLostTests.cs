@@ -102,6 +102,69 @@ public sealed class NothingIsLostTests
         Assert.False(EventTreeManager.Instance.IsAnyRunning, how);
     }
 
+    /// <summary>
+    /// The game's own rows that save, and those that a moth may save while they wait for their time: each is loaded at once, and leads
+    /// where it would have led.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 11050000)]
+    [InlineData(11050000, 11080000)]
+    [InlineData(11080000, 11110000)]
+    [InlineData(11110000, int.MaxValue)]
+    public void WhatFollowsARowFollowsASaveInBetweenToo(int from, int before)
+    {
+        // Where nobody waits for her.
+        using var e = Start().In(FairStore);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        var (start, lost) = (ArchiveManager.Instance.GetArchiveData(0)!, new List<string>());
+        foreach (var row in DataConfigContainer.Tables.EventEx.Where(row => (row.SaveToArchive || row.TriggerWaitTime > 0) && row.ID >= from && row.ID < before).ToList())
+        {
+            var (straight, reloaded) = (Follow(row, isReloaded: false), Follow(row, isReloaded: true));
+            if (!straight.SetEquals(reloaded))
+                lost.Add($"{row.ID} {row.Name}: {string.Join(", ", straight.Except(reloaded))} / {string.Join(", ", reloaded.Except(straight))}");
+        }
+        Assert.True(lost is [], string.Join('\n', lost));
+
+        // The camera looks for things that are in other levels.
+        e.Errors();
+
+        HashSet<string> Follow(EventExDefine row, bool isReloaded)
+        {
+            // Either way she comes here twice.
+            Load(start);
+            if (!isReloaded)
+            {
+                PlayerSys.Instance.SaveArchieve(savePosition: true);
+                Load(null);
+            }
+            foreach (var (id, state) in row.IF_Event.Zip(row.IF_EventExecuteEnum).Where(static need => need.First != 0))
+                EventModel.Instance.SetEventState(id, state);
+            foreach (var item in row.IF_Item)
+                ItemModel.Instance.GainItem(item, 1);
+            NewEventListener.Push(row.ID);
+            if (row.SaveToArchive)
+                e.RunUntil(() => Triggers(row.ID) > 0, 300);
+            else
+                e.Run(6);
+            if (isReloaded && !row.SaveToArchive)
+                PlayerSys.Instance.SaveArchieve(savePosition: true);
+            if (isReloaded)
+                Load(null);
+            e.GetOutOfIt(new(1));
+            return [.. PlayerSys.Instance.Archive!.GameEvent!.DataList.Where(static one => one.TriggerCount > 0 || one.State != FirstStateOf(one.EventId)).Select(static one => $"{one.EventId} {(EventState)one.State} {one.TriggerCount}")];
+        }
+
+        // An event that has only been looked at is recorded, too.
+        static int FirstStateOf(int id) => (int)(EventModel.GetNormalEventEx(id) is { InitState: not EventState.Unknown and var first } ? first : EventState.InActivity);
+
+        void Load(ArchiveData? state)
+        {
+            Main.Instance!.LoadLastArchive(state);
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen();
+        }
+    }
+
     [Fact]
     public void AMissionThatIsFullBeforeItsStoryIsCompletedByTheNextProgress()
     {
@@ -122,18 +185,19 @@ public sealed class NothingIsLostTests
     }
 
     [Fact]
-    public void ANewGameBeginsWithAnEmptyNotebookInItsSavePointToo()
+    public void ANewGameRemembersNothingOfTheLastOneInItsSavePointEither()
     {
         using var data = new TempFolder();
         using var e = Start(data).In(MailQuay);
         PlayerSys.Instance.Archive!.DilalogNotebookList.Add(new() { GroupID = 6 });
+        PlayerSys.Instance.Archive.WhiteBoardClueGameData = new();
         PlayerSys.Instance.SaveArchieve(savePosition: true, 11010001);
         Main.Instance!.BackToStartScene();
         e.UntilShown("Title/LoginButtons");
-        PlayerSys.Instance.ForgetNotebook();
+        PlayerSys.Instance.ForgetLastGame();
         ChapterManager.Instance.LoadChapterInfoInArchive(1);
         Assert.All(ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(node => node.Data!.CurrentChapterID == 1 && node.NodeID != 11010001),
-            node => Assert.Empty(node.Data!.DilalogNotebookList));
+            node => Assert.Equal((0, null), (node.Data!.DilalogNotebookList.Count, node.Data.WhiteBoardClueGameData)));
     }
 
     [Theory]

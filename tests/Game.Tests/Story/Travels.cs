@@ -6,7 +6,7 @@ namespace Duskwharf.Tests.Story;
 /// <summary>About the town by its doors, its ladders and its tram.</summary>
 internal static class Travels
 {
-    private const string LadderIsUp = "Let the ladder down";
+    private const string Jump = "Jump", LadderIsUp = "Let the ladder down";
 
     private static readonly Dictionary<(int From, int To), Way> ways = new()
     {
@@ -29,6 +29,7 @@ internal static class Travels
         [(DryAnchor, TramStreet)] = new(1.2f, "Leave"),
         [(Pharmacy, TramStreet)] = new(1, "Leave"),
         [(Museum, TramStreet)] = new(1.2f, "Leave"),
+        [(FairStore, Museum)] = new(1.1f, "Leave"),
         [(CraneYard, TramStreet)] = new(0.7f, "Take the tram"),
         [(PowerHouse, TramStreet)] = new(0.9f, "Take the tram"),
         [(PowerHouse, FurnaceRow)] = new(17.5f, "Enter"),
@@ -38,22 +39,22 @@ internal static class Travels
         [(ThePipes, FurnaceRow)] = new(0.5f, "Leave"),
     };
 
-    /// <summary>What leads up to a floor, and from where to where one walks there.</summary>
+    /// <summary>What leads up to a floor.</summary>
     private static readonly Dictionary<int, Climb[]> climbs = new()
     {
-        [HarbourOffice] = [new(-1.2f, 0, -1.2f, 2.1f)],
-        [KnuckleLight] = [new(7.8f, 0, 7.8f, 2.62f)],
-        [DryAnchor] = [new(14.1f, -2.6f, 14.1f, 0)],
-        [CraneYard] = [new(14.45f, 0, 14.45f, 3.66f)],
-        [PowerHouse] = [new(2, 0, 5.1f, 2.1f, 4.8f, 9), new(19.7f, 0, 19.7f, 2.1f, 19, 34), new(31.2f, 2.1f, 31.2f, 4.2f, 19, 34)],
-        [FurnaceRow] = [new(2.3f, 0, 2.3f, 3.2f, 1, 5), new(21.5f, 0, 21.5f, 3.2f, 17, 22)],
-        [ThePipes] = [new(5.6f, 0, 5.3f, 2, 0, 6)],
-        [HornHouse] = [new(6.7f, 0, 6.7f, 2.1f)],
-        [StrongRoom] = [new(3.1f, 0, 0.95f, 1.92f)],
+        [MailQuay] = [new(7.1f, 0, 7.1f, new(2.06f))],
+        [OldQuay] = [new(7.1f, 0, 7.1f, new(2.06f))],
+        [OutsideTheLight] = [new(10.2f, 0, 10.2f, new(4.2f))],
+        [HarbourOffice] = [new(-1.2f, 0, -1.2f, new(2.1f))],
+        [KnuckleLight] = [new(7.8f, 0, 7.8f, new(2.62f))],
+        [DryAnchor] = [new(14.1f, -2.6f, 14.1f, new(0))],
+        [CraneYard] = [new(14.45f, 0, 14.45f, new(3.66f))],
+        [PowerHouse] = [new(2, 0, 5.1f, new(2.1f, 4.8f, 15.7f)), new(19.7f, 0, 19.7f, new(2.1f, 19, 34)), new(31.2f, 2.1f, 31.2f, new(4.2f, 19, 34))],
+        [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 17, 22))],
+        [ThePipes] = [new(5.6f, 0, 5.3f, new(2))],
+        [HornHouse] = [new(6.7f, 0, 6.7f, new(2.1f))],
+        [StrongRoom] = [new(3.1f, 0, 0.95f, new(1.92f))],
     };
-
-    /// <summary>Upper floors beyond a gap, and from where one jumps back.</summary>
-    private static readonly Dictionary<int, (float From, float To, float X)> gaps = new() { [PowerHouse] = (10, 15.7f, 10.3f), [ThePipes] = (6.3f, 19, 6.8f) };
 
     /// <summary>What the prompts of the ways say.</summary>
     public static string[] Verbs { get; } = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
@@ -83,22 +84,45 @@ internal static class Travels
             return e.Do(verb);
         }
 
-        public HeadlessSession GoTo(float x, float floor) => e.ToFloor(floor).WalkTo(x);
+        public HeadlessSession GoTo(float x, float floor) => e.ToFloor(x, floor).GoAlong(x);
 
-        public HeadlessSession ToFloor(float floor)
+        /// <summary>On her floor, and over the gaps in it.</summary>
+        public HeadlessSession GoAlong(float x)
         {
-            while (Math.Abs(Ida.GetPosition().Y - floor) > 0.6f)
+            for (var jumps = 0; ; jumps++)
             {
-                var (here, at, goesUp) = (LevelManager.Instance.LevelId, Ida.GetPosition(), floor > Ida.GetPosition().Y);
-                if (!goesUp && gaps.TryGetValue(here, out var gap) && at.X > gap.From && at.X < gap.To)
-                    e.WalkTo(gap.X).Do("Jump").Settle();
-                var climb = climbs[here].Where(climb => climb.Leads(Ida.GetPosition(), goesUp)).MinBy(climb => Math.Abs(climb.X - at.X))!;
-                e.WalkTo(goesUp ? climb.X : climb.TopX);
+                var (way, last, still) = (Math.Sign(x - Ida.GetPosition().X), float.NaN, 0);
+                bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.02f;
+                e.Hold(way < 0 ? "left" : "right", () => IsThere() || (still = last == (last = Ida.GetPosition().X) ? still + 1 : 0) > 20);
+                if (IsThere())
+                    return e;
+                Assert.True(jumps < 8 && (!IsFree || Prompt == Jump), $"She does not get from {Ida.GetPosition()} to {x}.");
+                if (IsFree)
+                    e.Do(Jump);
+                e.Settle();
+            }
+        }
+
+        /// <summary>To the floor on which that place is.</summary>
+        public HeadlessSession ToFloor(float x, float y)
+        {
+            e.GetOffTheCrate();
+            while (NextClimb(Ida.GetPosition().XY, new(x, y)) is var (climb, goesUp))
+            {
+                e.GoAlong(goesUp ? climb.X : climb.TopX);
                 if (Prompt == LadderIsUp)
                     e.Do(LadderIsUp).RunSeconds(1.5);
                 e.Do(goesUp ? "Climb up" : "Climb down").Settle();
             }
             return e;
+        }
+
+        // Its walls keep her on it, but she may stand beside its prompt.
+        private void GetOffTheCrate()
+        {
+            if (LevelManager.Instance.LevelId != MailQuay || Ida.GetPosition().Y is < 0.3f or > 1)
+                return;
+            e.Hold(Need("Crate").Position.X < Ida.GetPosition().X ? "left" : "right", static () => Prompt == "Climb down").Do("Climb down").Settle();
         }
 
         /// <summary>The one that opens now.</summary>
@@ -132,10 +156,36 @@ internal static class Travels
         return cameFrom[here];
     }
 
+    // None if she is on that floor already.
+    private static (Climb Climb, bool GoesUp)? NextClimb(Vector2 from, Vector2 to)
+    {
+        var all = climbs.GetValueOrDefault(LevelManager.Instance.LevelId) ?? [];
+        Floor FloorAt(Vector2 place) => Array.Find(all, climb => climb.Head.Has(place))?.Head ?? new(all.Select(static climb => climb.Foot).FirstOrDefault(foot => Math.Abs(foot - place.Y) < Floor.Step));
+
+        var (goal, cameFrom, open) = (FloorAt(to), new Dictionary<Floor, (Climb, bool)?> { [FloorAt(from)] = null }, new Queue<Floor>([FloorAt(from)]));
+        while (open.TryDequeue(out var floor))
+        {
+            if (floor == goal)
+                return cameFrom[floor];
+            foreach (var climb in all)
+            {
+                var foot = FloorAt(new(climb.X, climb.Foot));
+                if ((foot == floor && cameFrom.TryAdd(climb.Head, cameFrom[floor] ?? (climb, true))) || (climb.Head == floor && cameFrom.TryAdd(foot, cameFrom[floor] ?? (climb, false))))
+                    open.Enqueue(foot == floor ? climb.Head : foot);
+            }
+        }
+        throw new ArgumentException($"Nothing leads from {from} to {to}.");
+    }
+
     private sealed record Way(float X, string Verb, float Floor = 0, int Choice = 0);
 
-    private sealed record Climb(float X, float Foot, float TopX, float Head, float From = -99, float To = 99)
+    /// <summary>What one can walk along, over its gaps.</summary>
+    private sealed record Floor(float Y, float From = -99, float To = 99)
     {
-        public bool Leads(Vector3 from, bool up) => Math.Abs((up ? Foot : Head) - from.Y) < 0.6f && (up || (from.X > From && from.X < To));
+        public const float Step = 0.6f;
+
+        public bool Has(Vector2 place) => Math.Abs(Y - place.Y) < Step && place.X > From && place.X < To;
     }
+
+    private sealed record Climb(float X, float Foot, float TopX, Floor Head);
 }

@@ -37,8 +37,15 @@ internal abstract class Player(HeadlessSession game)
         _ => new KeyPlayer(game),
     });
 
+    /// <summary>By the game's clock. Nothing that she does after that helps.</summary>
+    public double LosesPatienceAt { get; set; } = double.MaxValue;
+
     /// <summary>Down in the next frame, up in the one after.</summary>
-    public abstract void Press(string key);
+    public void Press(string key)
+    {
+        Assert.True(Clock.Now < LosesPatienceAt, $"She presses {key} again and again.");
+        Tap(key);
+    }
 
     public abstract void Hold(string key);
 
@@ -68,6 +75,14 @@ internal abstract class Player(HeadlessSession game)
         game.Press("e");
     }
 
+    /// <summary>Of whatever is held.</summary>
+    public abstract void LetGo();
+
+    /// <summary>One input at random.</summary>
+    public virtual void Fumble(Random luck) => Press(luck.GetItems(["return", "return", "escape", "left", "right", "up", "down"], 1)[0]);
+
+    protected abstract void Tap(string key);
+
     /// <summary>Where the screen names that key.</summary>
     protected static IEnumerable<SceneObject> Caps(string key) => Shown<Text>().Where(text => text.Object.Name == "Key" && Names(text, key)).Select(static text => text.Object);
 
@@ -79,11 +94,23 @@ internal abstract class Player(HeadlessSession game)
 
     private sealed class KeyPlayer(HeadlessSession game) : Player(game)
     {
-        public override void Press(string key) => Game.Keys.Press(key);
+        protected override void Tap(string key) => Game.Keys.Press(key);
 
-        public override void Hold(string key) => Game.Keys.Hold(key);
+        private readonly HashSet<string> held = [];
 
-        public override void Release(string key) => Game.Keys.Release(key);
+        public override void Hold(string key)
+        {
+            held.Add(key);
+            Game.Keys.Hold(key);
+        }
+
+        public override void Release(string key)
+        {
+            held.Remove(key);
+            Game.Keys.Release(key);
+        }
+
+        public override void LetGo() => held.ToList().ForEach(Release);
     }
 
     private sealed class PadPlayer(HeadlessSession game) : Player(game)
@@ -98,11 +125,17 @@ internal abstract class Player(HeadlessSession game)
         private readonly ScriptedPad pad = game.Pad();
         private readonly Dictionary<string, string> held = [];
 
-        public override void Press(string key) => pad.Press(ButtonFor(key));
+        protected override void Tap(string key) => pad.Press(ButtonFor(key));
 
         public override void Hold(string key) => pad.Hold(held[key] = ButtonFor(key));
 
-        public override void Release(string key) => pad.Release(held[key]);
+        public override void Release(string key)
+        {
+            if (held.Remove(key, out var button))
+                pad.Release(button);
+        }
+
+        public override void LetGo() => held.Keys.ToList().ForEach(Release);
 
         // The same key is not the same button everywhere; what is shown says which.
         private static string ButtonFor(string key)
@@ -117,12 +150,19 @@ internal abstract class Player(HeadlessSession game)
     private sealed class MousePlayer(HeadlessSession game) : Player(game)
     {
         private const float OverTheGround = 700;
+        private const double Waits = 3;
+
+        private double triedToLeave = double.MinValue;
 
         public override bool HasMouse => true;
 
-        public override void Press(string key)
+        // The other mouse button is the way back, too, and often the only one out of what lies over the button that says so.
+        protected override void Tap(string key)
         {
-            if (PointFor(key))
+            var isUseless = key == "escape" && Clock.Now - triedToLeave < Waits;
+            if (key == "escape")
+                triedToLeave = isUseless ? double.MinValue : Clock.Now;
+            if (!isUseless && PointFor(key))
                 Game.Mouse.Click();
             else
                 Game.Mouse.Click(1);
@@ -134,7 +174,19 @@ internal abstract class Player(HeadlessSession game)
             Game.Mouse.Down();
         }
 
-        public override void Release(string key) => Game.Mouse.Up();
+        public override void Release(string key) => LetGo();
+
+        public override void LetGo() => Game.Mouse.Up();
+
+        public override void Fumble(Random luck)
+        {
+            var places = new List<Vector2>();
+            foreach (var root in Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).ToList())
+                VirtualPointer.CollectTargets(root, places);
+            Game.Mouse.MoveTo(places is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : places[luck.Next(places.Count)]);
+            Game.Run(1);
+            Game.Mouse.Click(luck.Next(4) == 0 ? 1 : 0);
+        }
 
         public override void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key) => Game.Click(things[place]);
 

@@ -145,7 +145,7 @@ internal static class Sleuth
             return e.Settle();
         }
 
-        /// <summary>Reads and closes whatever comes, until she has been free for a moment, or the credits roll.</summary>
+        /// <summary>Reads and closes whatever comes, until she has been free for a moment and nothing is to follow, or the credits roll.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
         public HeadlessSession Settle(List<string>? transcript = null, params int[] choices)
@@ -154,7 +154,7 @@ internal static class Sleuth
             for (var (frame, calm) = (0, 0); calm < 30 && ProductionStaffViewAuto.Instance is not { IsRolling: true }; frame++, e.Step())
             {
                 Assert.True(frame < 6000, $"She is not set free after \"{transcript?.LastOrDefault()}\": {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
-                calm = IsFree ? calm + 1 : 0;
+                calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0;
                 if (Choice is { } choice)
                 {
                     answers.TryDequeue(out var place);

@@ -74,11 +74,12 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
     public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0) ?? new()));
 
-    /// <summary>For a new game: a chapter's start keeps the notebook of the one before.</summary>
-    public void ForgetNotebook()
+    /// <summary>For a new game: a chapter's start keeps the notebook and the whiteboards of the one before.</summary>
+    public void ForgetLastGame()
     {
         Archive ??= Slots.GetArchiveData(0);
         Archive?.DilalogNotebookList.Clear();
+        Archive?.WhiteBoardClueGameData = null;
     }
 
     public ArchiveData CreateEmptyArchiveData() => StartOver(new());

@@ -31,6 +31,7 @@ public sealed class GearTipView : Component
         Write(TextDescription, gear.Description);
         ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
         Object.Active = true;
+        EventTreeManager.Instance.Await(Run(WhileShown()), NoteRest);
         Scene.FindComponent<UserOperView>()?.GiveWay();
         EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
         VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
@@ -61,6 +62,19 @@ public sealed class GearTipView : Component
     {
         if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)
             text.Content = words;
+    }
+
+    private IEnumerator WhileShown()
+    {
+        while (Object.Active)
+            yield return null;
+    }
+
+    // The gears themselves are saved, and only what would follow their cards is not.
+    private void NoteRest(StoryToCome story)
+    {
+        if (Object.Active)
+            story.EventList.AddRange(waiting.Select(static next => next.Gear).Prepend(_CurGearData!).Select(static gear => gear.EventID).Where(static id => id != 0));
     }
 
     private void OnTipClosed()

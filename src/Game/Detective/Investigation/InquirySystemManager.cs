@@ -222,9 +222,11 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         UnderwayInquiryView?.Close();
     }
 
+    // What was opened over the picture as it closed must not lie over the next one, out of reach of the keys.
     private void Hide()
     {
         CancelLater();
+        ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = false;
         GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
         CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = CloseButton.IsLoseControl = false;
     }
@@ -235,7 +237,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         if (IsShown)
         {
             Hide();
-            ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = IsLoseControl = false;
+            IsLoseControl = false;
             world.Open();
         }
         Reset();

@@ -43,14 +43,13 @@ public sealed class NPCBase : LevelObject, IOperationListener
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
         Adopt(ObjectStateAsset.Map<ObjectState_NPCBase>(evtState), isLoading: false);
 
-    /// <summary>A walk is broken off for good, and its event is not pushed.</summary>
     public void SendOperationType(OperationType type)
     {
         if (type != OperationType.Research || _TalkTask.Running)
             return;
-        if (MyStateMachine.CurrentState is NPC_MoveState)
-            ChangeToIdel();
         InputControl.TakeControl(_TalkTask.Routine = GameRoutines.RunUntilReset(Talk(), this));
+        if (MyStateMachine.CurrentState is NPC_MoveState walk)
+            Run(StopForTheTalk(walk));
     }
 
     public void ShowOperationTips(bool show) => TalkTip?.Offer(show);
@@ -132,6 +131,15 @@ public sealed class NPCBase : LevelObject, IOperationListener
         yield return null;
         for (var latest = Clock.Now + LongestWayToTheDialogue; Clock.Now < latest && EventTreeManager.Instance.IsFilterEvent(MyNPCModel.TalkEventID);)
             yield return null;
+    }
+
+    // Only for the talk: what stands at the end of the way may be the story's next step.
+    private IEnumerator StopForTheTalk(NPC_MoveState walk)
+    {
+        walk.PauseMove();
+        MyPathAnimator.Play(IdelAnimationAnim);
+        yield return Wait.Until(static () => !InputControl.ForceLoseControl);
+        walk.UnPauseMove();
     }
 
     public sealed class NPCInfoModel

@@ -5,9 +5,11 @@ public sealed class NPCStateMachine : StateMachine<NPCBase>
     protected override State<NPCBase> GetDefaultState() => new NPC_IdelState();
 }
 
-/// <summary>In these it offers to talk.</summary>
+/// <summary>In these it offers to talk, but not up to a crate: she would have to walk to it, and its prompt would hide the one that gets her down.</summary>
 public abstract class NPC_TalkableState : State<NPCBase>
 {
+    private const float Step = 0.3f;
+
     protected NPCBase MyOwner { get; private set; } = null!;
 
     public override void OnEnter(NPCBase owner) => MyOwner = owner;
@@ -17,7 +19,7 @@ public abstract class NPC_TalkableState : State<NPCBase>
     public override void OnAreaStay(Contact contact)
     {
         if (contact.IsPlayer)
-            MyOwner.ShowOperationTips(MyOwner.MyNPCModel.TalkEventID != 0);
+            MyOwner.ShowOperationTips(MyOwner.MyNPCModel.TalkEventID != 0 && !StandsAbove(RoleManager.Instance?.GetRole()));
     }
 
     public override void OnAreaExit(Contact contact)
@@ -25,6 +27,8 @@ public abstract class NPC_TalkableState : State<NPCBase>
         if (contact.IsPlayer)
             MyOwner.ShowOperationTips(false);
     }
+
+    private bool StandsAbove(Role? role) => role?.GetPosition().Y > MyOwner.Object.Position.Y + Step;
 }
 
 public sealed class NPC_IdelState : NPC_TalkableState

@@ -16,6 +16,10 @@ public sealed class PathAnimator : GameComponent
     private readonly Slot MoveTaskTotal = new();
     private MoveDirection _Direction = MoveDirection.Right;
 
+    // Of the part that it is on. Whoever pauses it may turn it and have it do something else.
+    private string animation = "";
+    private MoveDirection heading;
+
     /// <summary>A path that does not loop has come to its end. Not raised for one that is stopped or replaced.</summary>
     public event Action? OnMoveOver;
 
@@ -64,14 +68,27 @@ public sealed class PathAnimator : GameComponent
     public void StopMove()
     {
         // Or a climb that is broken off would leave it without a body.
-        if (IsMoving && CurrentMoveType == MoveType.Ladder)
+        if (MoveTaskTotal.Routine is { Done: false } && CurrentMoveType == MoveType.Ladder)
             SetPhysicalState(true);
         MoveTaskTotal.Stop();
     }
 
-    public void Pause() => MoveTaskTotal.Routine?.Pause();
+    public void Pause()
+    {
+        if (!IsMoving)
+            return;
+        heading = Direction;
+        MoveTaskTotal.Routine!.Pause();
+    }
 
-    public void UnPause() => MoveTaskTotal.Routine?.Resume();
+    public void UnPause()
+    {
+        if (MoveTaskTotal.Routine is not { Paused: true } way)
+            return;
+        Direction = heading;
+        Play(animation);
+        way.Resume();
+    }
 
     public void SetPhysicalState(bool isOn)
     {
@@ -95,7 +112,7 @@ public sealed class PathAnimator : GameComponent
         {
             foreach (var part in path.Parts)
             {
-                Play(part.AnimationName);
+                Play(animation = part.AnimationName);
                 CurrentMoveType = part.MyMoveType;
                 if (StepsOf(part, isFollow, useMoveData) is { } steps)
                     yield return steps;

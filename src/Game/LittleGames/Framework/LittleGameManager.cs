@@ -6,7 +6,9 @@ public interface IStartLittleGame
     /// <summary>It is solved, and ends by itself in a moment. Whoever left it now would lose the reward.</summary>
     bool IsEnding => false;
 
-    /// <summary>A move is being carried out. Nobody leaves before that is over: it may be the one that solves it.</summary>
+    /// <summary>
+    /// A move is being carried out. What is pressed meanwhile waits, and nobody leaves before that is over: it may be the one that solves it.
+    /// </summary>
     bool IsMoving => false;
 
     /// <summary>There is something to lose. Otherwise she simply goes: nothing is to be solved in it, or not any more.</summary>

@@ -93,7 +93,11 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
         Object.Active = false;
     }
 
-    protected override void OnFrame() => game?.IsHeld = Entry is { StandsStill: true };
+    protected override void OnFrame()
+    {
+        game?.IsHeld = Entry is { StandsStill: true };
+        InputControl.ForgetSteps();
+    }
 
     protected override void OnListen()
     {

@@ -12,6 +12,9 @@ public sealed class PointerSteering : Component
     /// <summary>Pixels a second while it moves freely, once it is under way. It sets off slowly, so that a tap can aim.</summary>
     public float Speed = 800;
 
+    /// <summary>The thing on a canvas where it begins. Without one, it is whatever lies nearest to the middle.</summary>
+    public Rect? Start;
+
     private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3;
 
     private readonly List<Vector2> places = [];
@@ -55,7 +58,7 @@ public sealed class PointerSteering : Component
     {
         if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand)
             return;
-        rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Screen.Size / 2);
+        rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Start?.Bounds.Center ?? Screen.Size / 2);
         if (rest is not { } place)
             return;
         if (!VirtualPointer.IsAt(place))
@@ -158,7 +161,7 @@ public sealed class PointerSteering : Component
         foreach (var place in places)
         {
             var way = place - from;
-            if (way.Length() < 2)
+            if (direction != Vector2.Zero && way.Length() < 2)
                 continue;
             var score = (direction == Vector2.Zero ? 1 : Vector2.Dot(direction, way)) / way.LengthSquared();
             if (score > bestScore)

@@ -163,14 +163,13 @@ public sealed partial class Login
     {
         SubView<NewGameTipView>("NewGme_Tips")!.onResult -= NewGameTipResult;
         IsLock = false;
-        if (!confirmed)
-            return;
-        PlayerSys.Instance.ForgetNotebook();
-        StartNewGame();
+        if (confirmed)
+            StartNewGame();
     }
 
     private void StartNewGame()
     {
+        PlayerSys.Instance.ForgetLastGame();
         ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
         AudioManager.Instance?.IsClickStart = true;
         LoadGame();

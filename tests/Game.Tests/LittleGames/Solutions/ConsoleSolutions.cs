@@ -31,7 +31,7 @@ internal sealed class MultipleConsoleSolution() : Solution(12004300)
 
     public override void Play(Hand hand)
     {
-        for (var step = 0; step < 2; step++)
+        while (IsReached == false)
         {
             hand.Click("Button");
             hand.Wait(1.5);

@@ -13,43 +13,51 @@ internal sealed class FingerprintSolution() : Solution(12003200)
 
     public override void Play(Hand hand)
     {
-        TakeBack(hand);
-        foreach (var (frame, slips) in moves)
-        {
-            hand.Click("Record/Frames/" + frame);
-            foreach (var slip in slips)
-                hand.Click("Slips/Slip" + slip);
-            hand.Wait(0.2);
-        }
-    }
-
-    // Whoever has laid some before finds them where they are.
-    private static void TakeBack(Hand hand)
-    {
         var board = hand.Find("Record/Frames").GetAbove<FingerprintInvestigationGame>()!;
-        foreach (var frame in hand.Find("Record/Frames").AllBelow<PritntVerifyView>().Where(static frame => frame is { IsCorrect: false, LoadedPrintList: not [] }))
+        foreach (var frame in board.Object.AllBelow<PritntVerifyView>().Where(static frame => frame is { IsCorrect: false, LoadedPrintList: not [] }))
         {
-            hand.Click("Record/Frames/" + frame.Object.Name);
+            // Whoever has laid some before finds them where they are.
+            Choose(hand, board, frame);
             foreach (var print in frame.LoadedPrintList.ToList())
-                hand.Click("Slips/" + board.PlaceOf(print)!.Object.Name);
-            hand.Click("Strip/Keys/Frames");
+                Turn(hand, board, board.PlaceOf(print)!);
+            Act(hand, "Strip/Keys/Frames", "escape");
+            hand.Wait(0.2);
+        }
+        foreach (var (name, slips) in moves)
+        {
+            if (hand.Find("Record/Frames/" + name).Need<PritntVerifyView>() is not { IsCorrect: false } frame)
+                continue;
+            Choose(hand, board, frame);
+            foreach (var slip in slips)
+                Turn(hand, board, hand.Find("Slips/Slip" + slip).Need<FingerprintView>());
             hand.Wait(0.2);
         }
     }
 
-    public override void PlayByKeys(Hand hand)
+    private static void Choose(Hand hand, FingerprintInvestigationGame board, PritntVerifyView frame)
     {
-        foreach (var (_, slips) in moves)
+        while (!hand.HasMouse && board.CurFocusVerifyView != frame)
         {
-            hand.Press("e");
-            for (var (at, i) = (0, 0); i < slips.Length; at = slips[i++])
-            {
-                for (; at < slips[i]; at++)
-                    hand.Press("right");
-                hand.Press("e");
-            }
-            hand.Wait(0.2);
+            var way = frame.Object.Position.XY - board.CurFocusVerifyView!.Object.Position.XY;
+            hand.Press(Math.Abs(way.X) > Math.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y < 0 ? "down" : "up");
         }
+        while (board.CurInputType != FingerprintInvestigationGame.InputType.OnPrintViewSelect)
+            Act(hand, "Record/Frames/" + frame.Object.Name, "e");
+    }
+
+    private static void Turn(Hand hand, FingerprintInvestigationGame board, FingerprintView slip)
+    {
+        while (!hand.HasMouse && board.CurFocusPrintView != slip)
+            hand.Press("right");
+        Act(hand, "Slips/" + slip.Object.Name, "e");
+    }
+
+    private static void Act(Hand hand, string thing, string key)
+    {
+        if (hand.HasMouse)
+            hand.Click(thing);
+        else
+            hand.Press(key);
     }
 }
 

@@ -11,7 +11,7 @@ internal sealed class MemoNotesSolution() : Solution(12001300)
 
     public override void Prepare() => EventModel.Instance.SetEventState(221414, EventState.Activity);
 
-    public override void Play(Hand hand)
+    private static void Unlock(Hand hand)
     {
         hand.Click("Keypad/Key13");
         Assert.True(hand.Find("Hint").Active);
@@ -23,6 +23,12 @@ internal sealed class MemoNotesSolution() : Solution(12001300)
         foreach (var key in (int[])[1, 8, 11, 4])
             hand.Click($"Keypad/Key{key}");
         hand.Wait(2);
+    }
+
+    public override void Play(Hand hand)
+    {
+        if (hand.Find("Keypad").Active)
+            Unlock(hand);
         foreach (var note in (int[])[2, 1])
         {
             hand.Click($"MemoTipList/Notes(Clone)/Note{note}");

@@ -11,12 +11,17 @@ internal sealed class PowerConsoleSolution() : Solution(12005600)
 
     public override bool? IsReached => (Sleuth.StateOf(LightInTheTurbineHall), Sleuth.StateOf(PowerForTheLift)) == (EventState.Activity, EventState.Activity);
 
-    public override void Play(Hand hand)
+    public override void Play(Hand hand) => Feed(hand, "TurbineHall", "Lift");
+
+    /// <summary>Nobody else. What feeds them must go first, since there is not enough for all.</summary>
+    public static void Feed(Hand hand, params string[] consumers)
     {
         hand.Wait(1.5);
-        foreach (var consumer in (string[])["SwitchHall", "TurbineHall", "SwitchHall", "TurbineHall", "Lift"])
+        foreach (var button in hand.Find("Panel").AllBelow<PowerDistributionButton>().OrderBy(static button => !button.IsSwitchOn))
         {
-            hand.Click($"Panel/{consumer}");
+            if (button.IsOffLine || button.IsSwitchOn == consumers.Contains(button.Object.Name))
+                continue;
+            hand.Click(button.Object);
             hand.Wait(0.6);
         }
     }

@@ -68,13 +68,16 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
         hand.Press("g");
         foreach (var (from, word, to) in links)
         {
+            var chips = hand.Find($"Cards/{from}/Keywords").AllBelow<ClueKeywordView>();
+            if (chips[word].IsRepaird)
+                continue;
+
             // After a link, the words that the card has left are offered at once.
             if (hand.Find("Cards/" + from).Need<BoardClueItemView>().ClueStatus != BoardClueItemView.Status.Finishing)
             {
                 Go(hand, from);
                 hand.Press("e");
             }
-            var chips = hand.Find($"Cards/{from}/Keywords").AllBelow<ClueKeywordView>();
             for (var steps = 0; steps < 3 && chips[word].ViewStatus != ClueKeywordView.Status.Focus; steps++)
                 hand.Press("down");
             hand.Press("e");

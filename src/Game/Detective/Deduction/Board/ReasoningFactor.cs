@@ -96,6 +96,10 @@ public abstract class ReasoningFactor : DeductionPiece
     public virtual void OnFactorAppear()
     {
         _RestoreStatus = (Status)ArchiveData!.Statu;
+
+        // Only the board knows its first choice, and a new board has none.
+        if (_RestoreStatus == Status.Composite)
+            RestoreStatus = Status.Deselect;
         Object.Active = true;
     }
 

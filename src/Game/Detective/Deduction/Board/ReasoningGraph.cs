@@ -74,16 +74,16 @@ public sealed partial class ReasoningGraph : Component
         LoadQueuedFactor();
     }
 
-    /// <summary>Solved, it tells the story so once.</summary>
+    /// <summary>Solved, it tells the story so once, and before it is saved: a solved board and an open case would puzzle whoever loads that.</summary>
     public void Close()
     {
         IsOperationFocusSetted = false;
 
         // After a load, the list of its clue is folded.
         ArchiveData.LastFocusID = (FocusFactor is Analyze reading ? reading.EphorClew : FocusFactor)?.ID ?? ArchiveData.LastFocusID;
-        Manager.CloseGraph();
         if (IsFinalResultGetted)
             PushSuccEvents();
+        Manager.CloseGraph();
         Object.Active = false;
     }
 
@@ -155,7 +155,6 @@ public sealed partial class ReasoningGraph : Component
             return;
         ArchiveData.IsAlreadyPassed = true;
         ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
-        Manager.SaveAgain();
     }
 
     // A factor that the board does not know stops it, so the ones behind it wait until the content has been mended.

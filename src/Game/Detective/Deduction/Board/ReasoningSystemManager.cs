@@ -50,9 +50,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         ShowHideReasoningView(false);
     }
 
-    /// <summary>What has happened since the last save would be lost with the game, and one that is under way takes no other.</summary>
-    public void SaveAgain() => Routines.Run(Save(), this);
-
     public void OpenExitView()
     {
         if (UnderwayGraph!.IsAboutToTell)
@@ -136,13 +133,5 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         UnderwayGraph?.Object.Destroy();
         UnderwayGraph = null;
         DataModule = new();
-    }
-
-    private static IEnumerator Save()
-    {
-        yield return null;
-        while (ArchiveManager.Instance.IsBusy())
-            yield return null;
-        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
     }
 }

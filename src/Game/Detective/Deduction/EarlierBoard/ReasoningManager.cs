@@ -49,9 +49,9 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
         var board = CurrentReasoningGraph!;
         board.AcquiredFactorCount = 0;
         Hide();
-        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         if (board.IsPassed)
             OnReasoningSuccess(board);
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
     }
 
     protected override void OnCreate()

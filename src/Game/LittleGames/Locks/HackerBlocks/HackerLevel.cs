@@ -25,6 +25,9 @@ public sealed partial class HackerLevel : Component
         Middle,
     }
 
+    /// <summary>False while it only shows something.</summary>
+    public bool IsReading { get; private set; }
+
     private HackerRoot MyParentRoot => field ??= Object.GetAbove<HackerRoot>()!;
     private NumberField? MyNumberField => field ??= Object.GetBelow<NumberField>();
 
@@ -57,6 +60,7 @@ public sealed partial class HackerLevel : Component
         if (MyLevelType == HackerLevelType.Middle)
             MyNumberField?.SetNumber(MyParentRoot.NormalLevelIndex + 1);
         yield return Wait.Seconds(PauseSeconds);
+        IsReading = true;
         while (MyParentRoot.ReadInput() is { Confirm: false, Press: false })
             yield return null;
         MyParentRoot.AudioChoose?.Play();
@@ -75,8 +79,10 @@ public sealed partial class HackerLevel : Component
         (stepsLeft, hasMoved) = (MaxSteps, false);
         MyNumberField?.SetNumber(stepsLeft);
         yield return Wait.Seconds(PauseSeconds);
+        IsReading = true;
         while (Answer(MyParentRoot.ReadInput()))
             yield return null;
+        IsReading = false;
         if (!isSolved)
             yield break;
         yield return null;

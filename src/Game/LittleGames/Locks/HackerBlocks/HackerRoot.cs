@@ -34,6 +34,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     /// <summary>Of the present level, in the list. -1 before the first.</summary>
     public int NormalLevelIndex { get; private set; } = -1;
 
+    public override bool IsMoving => CurrentHackerLevel is { IsReading: false } || base.IsMoving;
+
     private HackerLevel? CurrentHackerLevel
     {
         get;

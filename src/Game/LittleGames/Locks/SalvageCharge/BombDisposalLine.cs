@@ -49,7 +49,9 @@ public sealed class BombDisposalLine : Component, IPointerDown, IPointerClick
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (!IsBroken)
+        if (IsBroken)
+            PuzzleSounds.Wrong();
+        else
             onLineClick?.Invoke(this);
     }
 

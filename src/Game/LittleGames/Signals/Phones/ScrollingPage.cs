@@ -28,7 +28,15 @@ public abstract class ScrollingPage : Component
         Bind(DownSlideButton, Down);
     }
 
-    protected override void OnFrame() => ContentRT.SlideIn(ViewRT, sliding * MoveSpeed * Clock.Step);
+    protected override void OnFrame()
+    {
+        ContentRT.SlideIn(ViewRT, sliding * MoveSpeed * Clock.Step);
+
+        // On a short page there is nothing to press but the way back.
+        var isLong = ContentRT.Height > ViewRT.Height;
+        UpSlideButton?.Object.Active = isLong;
+        DownSlideButton?.Object.Active = isLong;
+    }
 
     protected override void OnDeactivate() => sliding = 0;
 

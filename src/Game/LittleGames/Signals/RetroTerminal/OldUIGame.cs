@@ -15,6 +15,8 @@ public sealed class OldUIGame : BaseHelpGame
     private readonly List<OldUIButtoon> ButtonList = [];
     private Vector2 heldBefore;
 
+    public override bool IsMoving => LoseControl;
+
     /// <summary>The one that was made last.</summary>
     public static OldUIGame? CurrentGame => current.Value;
 
@@ -53,8 +55,6 @@ public sealed class OldUIGame : BaseHelpGame
             EnableBtn(!value);
         }
     }
-
-    private bool IsTyping => CurrentPanel is { IsTyping: true };
 
     public void AddActiveButton(OldUIButtoon button)
     {

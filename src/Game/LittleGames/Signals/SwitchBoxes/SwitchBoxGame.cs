@@ -13,6 +13,8 @@ public sealed class SwitchBoxGame : PlainLittleGame
     private List<AirSwitch> _Switchs = [];
     private SwitchBoxGameWidget? selected;
 
+    public override bool IsMoving => _Knobs.Exists(static knob => knob.IsDisableCtrl) || base.IsMoving;
+
     protected override bool RewardsBeforeClosing => true;
 
     public void Select(SwitchBoxGameWidget widget)

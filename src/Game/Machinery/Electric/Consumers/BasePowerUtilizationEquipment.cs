@@ -69,6 +69,8 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
 
     protected override bool CanBeUsed => IsTriggerActive;
 
+    private PowerSupplyEventInfo ExtraBattery => field ??= new() { EventID = ExtraBatteryStatuEventID, PowerSupplyVolume = ExtraEpVolume };
+
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume) => LastEquipment = sourceEquipment;
 
     public override void OnElectricityDisconnect(BaseElectricalEquipment? sourceEquipment) => DistributivePowerVolume = 0;
@@ -86,8 +88,8 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
-        if (evtId == ExtraBatteryStatuEventID)
-            ExtraPowerVolume += evtState == EventState.Activity ? ExtraEpVolume : -ExtraEpVolume;
+        if (evtId == ExtraBatteryStatuEventID && ExtraBattery.Change(evtState) is not 0 and var change)
+            ExtraPowerVolume += change;
         if (evtId == IsInvalidEventID)
             ChangeValidity(evtState);
         if (evtId == IsTriggerActiveEventID && evtState is EventState.Activity or EventState.InActivity)
@@ -109,7 +111,7 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
     protected virtual void LoadDataFromEventArchive()
     {
         if (EventModel.IsIn(ExtraBatteryStatuEventID, EventState.Activity))
-            ExtraPowerVolume += ExtraEpVolume;
+            ExtraPowerVolume += ExtraBattery.Change(EventState.Activity);
         IsInvalid = EventModel.IsIn(IsInvalidEventID, EventState.InActivity);
         IsTriggerActive = !EventModel.IsIn(IsTriggerActiveEventID, EventState.InActivity);
     }

@@ -2,11 +2,21 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
 
-/// <summary>A volume that a source gains while an event is active.</summary>
+/// <summary>A volume that is there while an event is active.</summary>
 public sealed class PowerSupplyEventInfo
 {
     [RefersTo<EventExDefine>] public int EventID;
     public float PowerSupplyVolume;
+
+    private bool isThere;
+
+    /// <summary>What comes with this state, or goes with it. Told again, a state changes nothing.</summary>
+    public float Change(EventState state)
+    {
+        var was = isThere;
+        isThere = state == EventState.Activity;
+        return was == isThere ? 0 : isThere ? PowerSupplyVolume : -PowerSupplyVolume;
+    }
 }
 
 /// <summary>A piece that power comes from. It pushes its power into the wires, and shares it among the consumers that these reach.</summary>

@@ -24,8 +24,8 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
-        if (evtId != 0 && evtId == PowerSupplyEvent.EventID)
-            OnPowerSupplyVolumeChanged(evtState == EventState.Activity ? PowerSupplyEvent.PowerSupplyVolume : -PowerSupplyEvent.PowerSupplyVolume);
+        if (evtId != 0 && evtId == PowerSupplyEvent.EventID && PowerSupplyEvent.Change(evtState) is not 0 and var change)
+            OnPowerSupplyVolumeChanged(change);
     }
 
     protected override void RenewCircuit()
@@ -45,7 +45,7 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
     {
         base.OnStartup();
         LoadCircuitWireInfo();
-        if (EventModel.IsIn(PowerSupplyEvent.EventID, EventState.Activity))
-            OnPowerSupplyVolumeChanged(PowerSupplyEvent.PowerSupplyVolume);
+        if (PowerSupplyEvent.EventID is not 0 and var id)
+            AcceptGameEventEx(id, EventModel.Instance.GetEventState(id), null);
     }
 }

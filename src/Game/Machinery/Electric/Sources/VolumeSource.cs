@@ -8,7 +8,6 @@ public abstract class VolumeSource : BasePowerSourceEquipment
     public ElectricSourceIndicator? VolumeIndicator;
     public List<PowerSupplyEventInfo> PowerSupplyEventList = [];
 
-    /// <summary>Below 0 after an event that was never active has changed to yet another state.</summary>
     [NotData]
     public float CurPowerVolume { get; protected set; }
 
@@ -42,7 +41,7 @@ public abstract class VolumeSource : BasePowerSourceEquipment
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         foreach (var supply in PowerSupplyEventList.Where(supply => supply.EventID == evtId))
-            OnPowerChanged(evtState == EventState.Activity ? supply.PowerSupplyVolume : -supply.PowerSupplyVolume);
+            Supply(supply, evtState);
     }
 
     protected void SupplyPresentVolume()
@@ -68,11 +67,14 @@ public abstract class VolumeSource : BasePowerSourceEquipment
     protected override void OnStartup()
     {
         base.OnStartup();
-        foreach (var supply in PowerSupplyEventList)
-        {
-            if (supply is { EventID: not 0, PowerSupplyVolume: > 0 } && EventModel.Instance.GetEventState(supply.EventID) == EventState.Activity)
-                OnPowerChanged(supply.PowerSupplyVolume);
-        }
+        foreach (var supply in PowerSupplyEventList.Where(static supply => supply is { EventID: not 0, PowerSupplyVolume: > 0 }))
+            Supply(supply, EventModel.Instance.GetEventState(supply.EventID));
+    }
+
+    private void Supply(PowerSupplyEventInfo supply, EventState state)
+    {
+        if (supply.Change(state) is not 0 and var change)
+            OnPowerChanged(change);
     }
 }
 

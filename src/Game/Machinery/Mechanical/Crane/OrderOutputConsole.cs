@@ -51,6 +51,8 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     public override void OpenConsole()
     {
+        // She may have left while she was moving that very one.
+        CurSelectConnector = null;
         CurSelectConnector = LineConnectors[0];
         base.OpenConsole();
     }

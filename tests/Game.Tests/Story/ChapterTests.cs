@@ -1,0 +1,159 @@
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.Tests.Story;
+
+public sealed class ChapterOneTests : RoadTests
+{
+    private const int MoleKey = 11010001, BurntWick = 11030001;
+
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterOne(), "chapter1", controls, [11010001, 11010002, 11010003], static () =>
+        Assert.Equal((HarbourOffice, false, true), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick))));
+
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterOne());
+
+    [Fact]
+    public void KeysUnderTheNextChaptersCardDoNotReachTheLamp()
+    {
+        using var e = Start().In(KnuckleLight).At(11.2f, 2.62f).Push(75);
+        while (LevelManager.Instance.LevelId == KnuckleLight && Clock.Now < 120)
+            e.Press("e");
+        Assert.Equal((HarbourOffice, 0), (LevelManager.Instance.LevelId, Triggers(71)));
+    }
+}
+
+public sealed class BrokenOffChapterOneTests : RoadTests
+{
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.9, false)]
+    [InlineData(2.4, false)]
+    [InlineData(7, false)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone) => BreakOffEveryErrand(new ChapterOne(), after, isDone);
+}
+
+public sealed class ChapterTwoTests : RoadTests
+{
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterTwo(), "chapter2", controls, [11020001, 11020002, 11020003]);
+
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterTwo());
+}
+
+public sealed class BrokenOffChapterTwoTests : RoadTests
+{
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(2.4, false)]
+    [InlineData(0.1, true)]
+    [InlineData(1.5, true)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone) => BreakOffEveryErrand(new ChapterTwo(), after, isDone);
+}
+
+public sealed class ChapterThreeTests : RoadTests
+{
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterThree(), "chapter3", controls, [11043001, 11073001, 11103001]);
+
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterThree());
+}
+
+public sealed class BrokenOffChapterThreeTests : RoadTests
+{
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(4, false)]
+    [InlineData(1.5, true)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone) => BreakOffEveryErrand(new ChapterThree(), after, isDone);
+}
+
+public sealed class ChapterFourTests : RoadTests
+{
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterFour(), "chapter4", controls, [11004001, 11004002, 11004003], static () =>
+        Assert.Equal(MailQuay, LevelManager.Instance.LevelId));
+
+    [Fact]
+    public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterFour());
+
+    [Fact]
+    public void WhoeverWalksTheRoadInAnotherOrderGetsThereToo()
+    {
+        string[] lastFirst =
+        [
+            "brass hand", "photograph", "Corporal Brass", "signal book", "cupboard", "Pell’s notes", "digital gate", "keypad", "vault", "charge", "Pell",
+            "Sel", "shadow machine", "saltwort", "drawers", "bench", "Tam", "who said what",
+        ];
+        var road = new ChapterFour();
+        using var e = road.Open();
+        for (var steps = 0; road.Next is { } next; steps++)
+        {
+            Assert.True(steps < 2 * road.Errands.Count, $"She goes in circles before {next.Name}.");
+            var other = lastFirst.Select(name => road.Errands.Single(errand => errand.Name == name)).FirstOrDefault(static errand => !errand.IsDone());
+            road.Do(e, next.Level == OldQuay ? next : other ?? next);
+        }
+    }
+}
+
+public sealed class BrokenOffChapterFourTests : RoadTests
+{
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.7, true)]
+    [InlineData(2.2, true)]
+    public void TheProgramMayEndInEveryStepAndTheEndIsStillReached(double after, bool isDone) => BreakOffEveryErrand(new ChapterFour(), after, isDone);
+}
+
+/// <summary>A few of the many games that the story player plays.</summary>
+public sealed class WandererTests
+{
+    [Theory]
+    [InlineData(1, Controls.Mouse, 1)]
+    [InlineData(2, Controls.Pad, 2)]
+    [InlineData(3, Controls.Mouse, 3)]
+    [InlineData(4, Controls.Keys, 4)]
+    public void WhoeverIsEasilyDistractedGetsThereToo(int chapter, Controls controls, int seed) => new Wanderer(Road.To(chapter), controls, seed).Play();
+
+    [Theory]
+    [InlineData(1, Controls.Keys, 5)]
+    [InlineData(2, Controls.Mouse, 12)]
+    [InlineData(3, Controls.Pad, 20)]
+    [InlineData(4, Controls.Mouse, 20)]
+    public void SavesOnTheWayLeadToTheEnd(int chapter, Controls controls, int step) =>
+        Assert.InRange(new Wanderer(Road.To(chapter), controls, seed: 1).PlayFromItsSaves(step), 1, int.MaxValue);
+}
+
+public sealed class LastChapterTests
+{
+    [Theory]
+    [InlineData(Controls.Keys, 0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
+    [InlineData(Controls.Pad, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
+    [InlineData(Controls.Mouse, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
+    public void BothWaysOfFilingTheFormEndAtTheTitle(Controls controls, int choice, string lastWord)
+    {
+        using var e = new ChapterFive().Open(controls: controls);
+        var said = new List<string>();
+        e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
+        Assert.Equal(lastWord, said[^1]);
+        e.UntilShown("Films/Player/Stage").Press("e").UntilShown("Stage/Skip").Press("escape").UntilShown("Credits/Root/Content");
+        e.Hold("e", until: () => IsShown("Root/End/BackButton"));
+        e.Work("Root/End/BackButton", "e").UntilShown("Title/LoginButtons");
+        Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");
+    }
+}
