@@ -1,6 +1,4 @@
-using System.Text;
 using Duskwharf.ExtensionX;
-using Duskwharf.GameBase;
 using Duskwharf.GameDef;
 using Duskwharf.LevelEdit;
 using Duskwharf.LittleGame.UI.Widget;
