@@ -3,24 +3,37 @@ using Duskwharf.Tests.Story;
 using Duskwharf.Tests.Story.Roads;
 using Duskwharf.Tests.Support;
 
+const string FromSaves = "saves";
+
 // Plays chapters to their ends by many wandering players, and tells which of them got stuck, and where.
-if (args is not ([_] or [_, _] or [_, _, _] or [_, _, _, _]) || !Array.TrueForAll(args[..Math.Min(3, args.Length)], static arg => int.TryParse(arg, out _)))
+if (args is not [_, _, ..] || !int.TryParse(args[0], out var chapter) || !(int.TryParse(args[1], out var games) || args[1] == FromSaves) || !int.TryParse(args.ElementAtOrDefault(2) ?? "0", out var first))
 {
-    Console.WriteLine("usage: StoryPlayer CHAPTER [GAMES [FIRST-SEED [FOLDER-FOR-PICTURES]]]");
+    Console.WriteLine($"usage: StoryPlayer CHAPTER GAMES|{FromSaves} [FIRST-SEED [FOLDER-FOR-PICTURES]]");
     return 2;
 }
-int[] numbers = [.. args.Take(3).Select(int.Parse)];
-var (chapter, games, first) = (numbers[0], numbers.ElementAtOrDefault(1) is > 0 and var count ? count : 1, numbers.ElementAtOrDefault(2));
+var goesBack = args[1] == FromSaves;
+var seeds = new ConcurrentQueue<int>(Enumerable.Range(first, goesBack ? Enum.GetValues<Controls>().Length : games));
 var (ended, stuck) = (new ConcurrentDictionary<Controls, int>(), new ConcurrentBag<int>());
-var threads = Enumerable.Range(0, Environment.ProcessorCount / 2).Select(thread => new Thread(() =>
+var threads = Enumerable.Range(0, Environment.ProcessorCount / 2).Select(_ => new Thread(Play)).ToList();
+threads.ForEach(static thread => thread.Start());
+threads.ForEach(static thread => thread.Join());
+Console.WriteLine($"Chapter {chapter}: {string.Join(", ", ended.Select(static one => $"{one.Value} by {one.Key}"))} reached the end, {stuck.Count} did not{(stuck.IsEmpty ? "" : $": seeds {string.Join(' ', stuck.Order())}")}");
+return stuck.IsEmpty ? 0 : 1;
+
+void Play()
 {
-    for (var seed = first + thread; seed < first + games; seed += Environment.ProcessorCount / 2)
+    while (seeds.TryDequeue(out var seed))
     {
         var controls = (Controls)(seed % 3);
+        var player = new Wanderer(Road.To(chapter), controls, seed, args.ElementAtOrDefault(3));
         try
         {
-            new Wanderer(Road.To(chapter), controls, seed, args.ElementAtOrDefault(3)).Play();
-            ended.AddOrUpdate(controls, 1, static (_, sum) => sum + 1);
+            var count = 1;
+            if (goesBack)
+                count = player.PlayFromItsSaves();
+            else
+                player.Play();
+            ended.AddOrUpdate(controls, count, (_, sum) => sum + count);
         }
         catch (InvalidOperationException fault)
         {
@@ -28,8 +41,4 @@ var threads = Enumerable.Range(0, Environment.ProcessorCount / 2).Select(thread 
             Console.Error.WriteLine($"{fault.Message}\n");
         }
     }
-})).ToList();
-threads.ForEach(static thread => thread.Start());
-threads.ForEach(static thread => thread.Join());
-Console.WriteLine($"Chapter {chapter}: {string.Join(", ", ended.Select(static one => $"{one.Value} by {one.Key}"))} reached the end, {stuck.Count} did not{(stuck.IsEmpty ? "" : $": seeds {string.Join(' ', stuck.Order())}")}");
-return stuck.IsEmpty ? 0 : 1;
+}

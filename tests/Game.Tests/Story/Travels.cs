@@ -50,7 +50,7 @@ internal static class Travels
         [DryAnchor] = [new(14.1f, -2.6f, 14.1f, new(0))],
         [CraneYard] = [new(14.45f, 0, 14.45f, new(3.66f))],
         [PowerHouse] = [new(2, 0, 5.1f, new(2.1f, 4.8f, 15.7f)), new(19.7f, 0, 19.7f, new(2.1f, 19, 34)), new(31.2f, 2.1f, 31.2f, new(4.2f, 19, 34))],
-        [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 17, 22))],
+        [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 17, 22)), new(26.4f, 0, 26.4f, new(3.2f, 24, 30))],
         [ThePipes] = [new(5.6f, 0, 5.3f, new(2))],
         [HornHouse] = [new(6.7f, 0, 6.7f, new(2.1f))],
         [StrongRoom] = [new(3.1f, 0, 0.95f, new(1.92f))],

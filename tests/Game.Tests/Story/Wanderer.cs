@@ -227,7 +227,7 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
         Player.Of(e).LosesPatienceAt = Clock.Now + Patience;
         for (var (tries, calm) = (0, 0); calm < 3; tries++, calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0)
         {
-            Assert.True(tries < 400, $"She does not get free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}; {Ida.GetPosition()} in {LevelManager.Instance.LevelId}");
+            Assert.True(tries < 400, $"She does not get free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}; {RoleManager.Instance?.GetRole()?.GetPosition()} in {LevelManager.Instance.LevelId}");
             if (road.IsOver)
                 return;
             if (!IsFree)

@@ -10,15 +10,18 @@ internal sealed class PharmacySolution() : Solution(12001600)
             ItemModel.Instance.GainItem(material, 1);
     }
 
-    // The bar closes up, and what has been made comes last.
+    // What has been made before lies in the bar.
     public override void Play(Hand hand)
     {
-        Grind(hand);
-        foreach (var (first, second) in ((int, int)[])[(3, 0), (0, 0)])
+        if (SlotOf(hand, HerbID) is not null)
+            Grind(hand);
+        foreach (var (first, second) in ((int, int)[])[(GrindHerbID, SalineWaterID), (AcidamideID, EXMedicinePowderID)])
         {
-            hand.Drag("Materials/Slot" + first, "Utensils/Beaker");
+            if (SlotOf(hand, first) is not { } slot)
+                continue;
+            hand.Drag(slot, hand.Find("Utensils/Beaker"));
             hand.Wait(1);
-            hand.Drag("Materials/Slot" + second, "Utensils/Beaker");
+            hand.Drag(SlotOf(hand, second)!, hand.Find("Utensils/Beaker"));
             hand.Wait(1);
             hand.Tap("Utensils/Beaker");
             hand.Wait(3.5);
@@ -52,6 +55,7 @@ internal sealed class PharmacySolution() : Solution(12001600)
         hand.Wait(0.5);
     }
 
+    private static SceneObject? SlotOf(Hand hand, int item) => hand.Find("Materials").Children.FirstOrDefault(slot => slot.GetBelow<DragItem>()?.BindData?.GetData<ItemDefine>()?.ID == item);
 
     // Pushes while the marker is left of the middle of the range.
     private static bool Tap(Hand hand)

@@ -19,6 +19,7 @@ internal sealed class RobotSkullSolution() : Solution(12004000)
         }
         if (IsOpen("Rails"))
         {
+            hand.Until(() => hand.Find("Head/Rails/Screen").Active);
             foreach (var way in (string[])["Up", "Right", "Down", "Down", "Left", "Up", "Left", "Left"])
             {
                 if (hand.HasMouse)

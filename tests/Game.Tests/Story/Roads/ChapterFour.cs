@@ -81,12 +81,15 @@ internal sealed class ChapterFour() : Road(4000)
             e.GoTo(10.72f, 0).Do("Fit or take the gear").RunSeconds(1);
             e.UseItem(LooseGear).Settle();
         }
-        if (StateOf(PlatformsHavePower) != EventState.Activity)
+
+        // Either may have been done already.
+        for (var steps = 0; steps < 4 && StateOf(PlatformsHavePower) != EventState.Activity; steps++)
         {
-            e.GoTo(12.1f, 0).Do("Shift the lever").RunSeconds(1);
-            e.Settle().GoTo(9.3f, 0).Do("Operate").RunSeconds(1);
-            e.Work("Panel/Direction", "right", "e").RunSeconds(0.5);
-            e.Press("escape").Settle();
+            if (steps % 2 == 0)
+                e.GoTo(12.1f, 0).Do("Shift the lever").RunSeconds(1);
+            else
+                TurnTheDynamo(e);
+            e.Settle();
         }
         e.GoTo(7.6f, 0).Do("Operate").RunUntil(() => RepairPlatformManager.Instance!.IsCanControl, maxFrames: 600);
         foreach (var key in (string[])["e", "f", "up", "e", "f", "left", "e", "escape"])
@@ -99,6 +102,14 @@ internal sealed class ChapterFour() : Road(4000)
         e.WalkTo(3.1f).Do("Take").Settle(Said);
         JumpThrice(e, "right");
         e.WalkTo(10.2f).Do("Climb down").Settle();
+    }
+
+    private static void TurnTheDynamo(HeadlessSession e)
+    {
+        e.GoTo(9.3f, 0).Do("Operate").RunSeconds(1);
+        e.Work("Panel/Direction", "right", "e").RunSeconds(0.8);
+        if (!IsFree)
+            e.Press("escape");
     }
 
     private static void JumpThrice(HeadlessSession e, string way)
