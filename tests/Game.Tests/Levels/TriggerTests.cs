@@ -19,6 +19,21 @@ public sealed class TriggerTests : IDisposable
     public void Dispose() => e.Dispose();
 
     [Fact]
+    public void ASecondPressIsNotForTheThingBesideIt()
+    {
+        e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
+        e.Place("""<object><use template="prompts/spot" name="B" pos="1.2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
+        e.StandAt(1);
+        e.Press("e");
+        Need("A").Active = false;
+        e.Press("e").Run(6);
+        Assert.Equal((1, 0), (Triggers(101), Triggers(102)));
+        e.RunSeconds(0.5);
+        e.Press("e").Run(6);
+        Assert.Equal(1, Triggers(102));
+    }
+
+    [Fact]
     public void OnlyTheNearestPromptShowsAndActsAndNoneWithoutControl()
     {
         e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");

@@ -5,8 +5,8 @@ namespace Duskwharf;
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
     /// <summary>
-    /// After a screen has closed, and after the last press of somebody who still presses. One press too many would open it again, or begin
-    /// the next thing while the story has yet to say something.
+    /// After a screen has closed, after a prompt has been used, and after the last press of somebody who still presses. One press too many
+    /// would open it again, begin what stands beside it, or the next thing while the story has yet to say something.
     /// </summary>
     private const double QuietSeconds = 0.4;
 
@@ -14,9 +14,9 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
 
     private readonly List<OperationTip> activeTips = [], ShowedTips = [];
     private bool PlayerStandBy = true;
-    private double pressedAt = double.MinValue;
+    private double pressedAt = double.MinValue, usedAt = double.MinValue;
 
-    private bool IsQuietOver => InputControl.SecondsOfWalking > QuietSeconds && (PlayerStandBy || Clock.Now - pressedAt > QuietSeconds);
+    private bool IsQuietOver => InputControl.SecondsOfWalking > QuietSeconds && Clock.Now - usedAt > QuietSeconds && (PlayerStandBy || Clock.Now - pressedAt > QuietSeconds);
 
     public LevelObjectTipManager()
     {
@@ -40,6 +40,8 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         if (activeTips.Remove(tip) && ShowedTips.Remove(tip) && tip.Exists)
             tip.Hide();
     }
+
+    public void OnUsed() => usedAt = Clock.Now;
 
     public void OnRoleHide(int value)
     {

@@ -89,6 +89,8 @@ public sealed class OperationTip : Component, IPointerClick
     {
         if (Owner is { } owner)
         {
+            if (MyOperationType == OperationType.Research)
+                LevelObjectTipManager.Instance.OnUsed();
             owner.SendOperationType(MyOperationType);
             return;
         }
