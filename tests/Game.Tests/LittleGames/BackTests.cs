@@ -32,4 +32,19 @@ public sealed class BackPuzzleTests : PuzzleTests
             Assert.False(CommonlyUseExitView.Instance!.IsOpening, $"The {way} does not answer the question.");
         }
     }
+
+    [Fact]
+    public void BackFromThePrintsOnlyLeadsToTheFrames()
+    {
+        using var e = Open(12003200, out _);
+        StripPuzzleTests.Settle(e);
+        e.Press("e").RunSeconds(0.6);
+        var game = Scene.FindComponent<FingerprintInvestigationGame>()!;
+        Assert.Equal(FingerprintInvestigationGame.InputType.OnPrintViewSelect, game.CurInputType);
+
+        e.Press("escape").RunSeconds(0.6);
+
+        Assert.Equal(FingerprintInvestigationGame.InputType.OnVerifyViewSelect, game.CurInputType);
+        Assert.False(CommonlyUseExitView.Instance is { IsOpening: true });
+    }
 }

@@ -61,7 +61,12 @@ public sealed class DigitalGateBlock : Component, IPointerClick, IPointerEnter
             Click();
     }
 
-    public void OnPointerEnter(PointerInfo pointer) => Select();
+    // The keys are freed after each count. A mouse that only rests there must not take the focus from whoever plays by keys.
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (Mouse.IsInHand)
+            Select();
+    }
 
     private void Show(DigitalGateBlockState state)
     {

@@ -4,7 +4,7 @@ namespace Duskwharf;
 public readonly record struct CellInfo(int RowIndex, int CloumnIndex);
 
 /// <summary>A box on the board. Its place is its upper left corner.</summary>
-public sealed class MovealeBlock : Component, IPointerEnter
+public sealed class MovealeBlock : Component, IPointerEnter, IPointerClick
 {
     public required SpriteRenderer TargetGraphic;
     public Sprite? UnfocusSprite, FocusSprite, SelectedSprite;
@@ -62,8 +62,7 @@ public sealed class MovealeBlock : Component, IPointerEnter
             if (field == Status.Unfocus)
                 HostGame?.BlockChooseAudio?.Play();
             field = value;
-            if (value != Status.Focus)
-                Object.Get<BoxShape>()?.Enabled = value == Status.Unfocus;
+            Object.Get<BoxShape>()?.Enabled = value != Status.Selected;
             MoveBtnTransform.Active = value == Status.Selected;
             TargetGraphic.Sprite = value == Status.Selected ? SelectedSprite : value == Status.Focus ? FocusSprite : UnfocusSprite;
         }
@@ -102,7 +101,14 @@ public sealed class MovealeBlock : Component, IPointerEnter
         };
     }
 
-    public void OnPointerEnter(PointerInfo pointer) => HostGame?.OnBlockMouseEnter(this);
+    // A box that keys have let go of stays so, though the mouse may rest on it. A click takes it again.
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (Mouse.IsInHand)
+            HostGame?.OnBlockMouseEnter(this);
+    }
+
+    public void OnPointerClick(PointerInfo pointer) => HostGame?.OnBlockMouseClicked(this);
 }
 
 /// <summary>Where the wanted box has to go, in the cells of the board and usually beyond its edge.</summary>

@@ -11,6 +11,7 @@ public sealed class MazeGame : RebuiltGame
     private const float Degrees = 60;
 
     private int CurTemplateId;
+    private bool isRolling;
 
     public override bool IsMoving => Pointer is { CanMove: false } or { IsEnd: true } || base.IsMoving;
 
@@ -27,6 +28,7 @@ public sealed class MazeGame : RebuiltGame
     protected override void OnFrame()
     {
         var held = Arrows.Read();
+        (var wasRolling, isRolling) = (isRolling, Math.Abs(held.X) >= Math.Abs(held.Y) && held.X != 0);
         if (!TakesInput)
             return;
         if (Pointer.IsEnd)
@@ -34,7 +36,7 @@ public sealed class MazeGame : RebuiltGame
         else if (InputControl.GetResetKeyUpInUI())
             StartOver();
         else if (Pointer.CanMove && held != Vector2.Zero)
-            Steer(held);
+            Steer(held, isRolling && !wasRolling);
     }
 
     private void StartOver()
@@ -43,7 +45,7 @@ public sealed class MazeGame : RebuiltGame
             Restart(CurTemplateId);
     }
 
-    private void Steer(Vector2 held)
+    private void Steer(Vector2 held, bool isNewRoll)
     {
         var back = Object.Need("Back");
         if (Math.Abs(held.X) >= Math.Abs(held.Y) && held.X > 0)
@@ -54,6 +56,8 @@ public sealed class MazeGame : RebuiltGame
             back.Turn(Degrees * Clock.Step);
         else if (held.Y < 0 && !Pointer.BottomBox.IsJoin)
             back.Turn(-Degrees * Clock.Step);
+        if (isNewRoll && Pointer.CanMove)
+            PuzzleSounds.Wrong();
     }
 }
 

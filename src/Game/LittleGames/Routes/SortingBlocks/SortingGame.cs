@@ -117,7 +117,7 @@ public sealed class SortingGame : ItemGateGame
 }
 
 [NeedsStates("", "Up", "Down")]
-public sealed class SortingGameBlock : Component, IPointerDown, IPointerClick
+public sealed class SortingGameBlock : Component, IPointerEnter, IPointerDown, IPointerClick
 {
     /// <summary>Lower ones belong to the left.</summary>
     public int Value;
@@ -162,6 +162,9 @@ public sealed class SortingGameBlock : Component, IPointerDown, IPointerClick
         Object.SetLast();
         Object.Need<Animator>().Play("Up");
     }
+
+    // Else the frame would stay on the last one pressed, while arrows take the pointer elsewhere.
+    public void OnPointerEnter(PointerInfo pointer) => onSelected?.Invoke(this);
 
     public void OnPointerDown(PointerInfo pointer) => onSelected?.Invoke(this);
 
