@@ -54,7 +54,7 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
 
     protected override void OnFrame()
     {
-        if (Mouse.Up(0) && CurSelectItem is { IsInfoViewOpened: false })
+        if (Mouse.Up(0) && Mouse.IsInHand && CurSelectItem is { IsInfoViewOpened: false })
             CurSelectItem.ViewStatus = ClueItemView.Status.Normal;
         base.OnFrame();
     }

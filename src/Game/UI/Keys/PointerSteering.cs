@@ -15,7 +15,7 @@ public sealed class PointerSteering : Component
     /// <summary>The thing on a canvas where it begins. Without one, it is whatever lies nearest to the middle.</summary>
     public Rect? Start;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
 
     private readonly List<Vector2> places = [];
     private Vector2 heldBefore;
@@ -161,9 +161,10 @@ public sealed class PointerSteering : Component
         foreach (var place in places)
         {
             var way = place - from;
-            if (direction != Vector2.Zero && way.Length() < 2)
+            var ahead = direction == Vector2.Zero ? 1 : Vector2.Dot(direction, way);
+            if (direction != Vector2.Zero && (way.Length() < 2 || ahead < LeastAhead * way.Length()))
                 continue;
-            var score = (direction == Vector2.Zero ? 1 : Vector2.Dot(direction, way)) / way.LengthSquared();
+            var score = ahead / way.LengthSquared();
             if (score > bestScore)
                 (best, bestScore) = (place, score);
         }
@@ -178,7 +179,7 @@ public sealed class PointerMark : Component
 
     protected override void OnLateFrame()
     {
-        Ring.Enabled = VirtualPointer.IsInUse && Scene.FindComponent<PointerSteering>() is { HasKeys: true };
+        Ring.Enabled = VirtualPointer.IsInUse && Scene.FindComponent<PointerSteering>() is { ActiveAndEnabled: true, HasKeys: true };
         Object.Rect.AnchoredPosition = Mouse.Position;
     }
 }

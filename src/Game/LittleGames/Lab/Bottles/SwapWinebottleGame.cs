@@ -121,6 +121,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame
             return;
         SlotPostionList.ForEach(slot => slot.DoReset());
         SlotPositionIndex = 0;
+        SelectedSlotPostion.CurStatus = CellaretSlotPosition.Status.Normal;
     }
 
     private IEnumerator ShowTarget()

@@ -15,6 +15,9 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     public AudioSource? AudioChoose, AudioMove, AudioRefuse;
 
+    /// <summary>What the one key does: with blocks, and on a screen that only says something.</summary>
+    [RefersTo<LocalizationDefineDefine>] public int TakeText, GoOnText;
+
     private const float FarewellSeconds = 2.5f;
 
     private static readonly Dictionary<MouseOperKeyMap, Vector2> steps = new()
@@ -44,9 +47,10 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             field?.Object.Destroy();
             field = value;
 
-            // A screen that only says something goes on with the one key.
+            var isPlayed = value is { MyLevelType: HackerLevel.HackerLevelType.Normal };
             foreach (var key in playingKeys)
-                Strip?.GetButtonByKeyMap(key)?.Object.Active = value is { MyLevelType: HackerLevel.HackerLevelType.Normal };
+                Strip?.GetButtonByKeyMap(key)?.Object.Active = isPlayed;
+            Strip?.GetButtonByKeyMap(MouseOperKeyMap.E)?.Object.GetBelow<UILocalizer>()?.Apply(isPlayed ? TakeText : GoOnText);
         }
     }
 

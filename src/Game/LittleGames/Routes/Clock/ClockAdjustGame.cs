@@ -36,7 +36,10 @@ public sealed class ClockAdjustGame : BaseLittleGame
         {
             field?.SelectedTips?.Active = false;
             field = value;
-            value?.SelectedTips?.Active = true;
+            if (value is null)
+                return;
+            value.SelectedTips?.Active = true;
+            ChangePointIndex(AdjustButtonList.IndexOf(value));
         }
     }
 
