@@ -20,6 +20,18 @@ public sealed class ChapterOneTests : RoadTests
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterOne());
 
     [Fact]
+    public void WhoeverFindsTheKeyBeforePimHasToldHerGetsAnAnswerInPlaceOfIt()
+    {
+        using var e = Start().In(MailQuay).At(9);
+        e.Do("Push").Hold("left", static () => Ida.StateMachine.CurrentState is not PushBoxState);
+        e.WalkTo(Need("Crate").Position.X).Do("Climb on").Settle().Do("Take").UntilShown("Hint(Clone)").Settle();
+        Assert.False(Has(MoleKey));
+
+        e.Push(42).Settle().Do("Take").Settle();
+        Assert.True(Has(MoleKey));
+    }
+
+    [Fact]
     public void KeysUnderTheNextChaptersCardDoNotReachTheLamp()
     {
         using var e = Start().In(KnuckleLight).At(11.2f, 2.62f).Push(75);
