@@ -44,6 +44,27 @@ public sealed class TriggerTests : IDisposable
         Assert.Empty(Prompts);
     }
 
+    /// <summary>Whoever plays with the mouse clicks on the thing, and not on the words above it.</summary>
+    [Fact]
+    public void AClickOnTheThingBesideHerIsForItsPrompt()
+    {
+        e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
+        e.StandAt(1.4f);
+        e.RunSeconds(0.5);
+        ClickAt(3);
+        Assert.Equal((0, true), (Triggers(101), IsShown("WalkingReminder/Lesson")));
+        ClickAt(1);
+        Assert.Equal(1, Triggers(101));
+
+        void ClickAt(float x)
+        {
+            e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector3(x, 0.6f, 0)));
+            e.Run(2);
+            e.Mouse.Click();
+            e.RunSeconds(0.5);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

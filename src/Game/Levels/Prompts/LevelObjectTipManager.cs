@@ -29,6 +29,16 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>Those whose owners are in reach, in the order of their arrival.</summary>
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
+    /// <summary>The shown prompt whose thing is there: things stand below their prompts.</summary>
+    public OperationTip? ShownOver(Vector2 place)
+    {
+        const float HalfOfAThing = 0.8f, HeightOfAThing = 3;
+        if (!PlayerStandBy || ShownOfKind(OperationType.Research) is not { } tip)
+            return null;
+        var below = tip.Object.Position.XY - place;
+        return Math.Abs(below.X) < HalfOfAThing && below.Y is > 0 and < HeightOfAThing ? tip : null;
+    }
+
     public void AddTip(OperationTip tip)
     {
         if (!activeTips.Contains(tip))

@@ -46,8 +46,6 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
     }
 
     // She puts the page down before the phone: what has been read would be gone, and nobody told.
-    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
-
     protected override void OnBKeyDown()
     {
         if (_OpenView is null)
