@@ -96,10 +96,7 @@ public sealed class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    public void OnPointerClick(PointerInfo pointer) => Click();
-
-    /// <summary>A click on it, or on the thing that it belongs to.</summary>
-    public void Click()
+    public void OnPointerClick(PointerInfo pointer)
     {
         if (IsWatching && MyOperationType == OperationType.Research)
             SendResult();

@@ -22,8 +22,8 @@ public sealed class WalkingReminder : Component
         pressedAt = null;
         if (Clock.Now - since >= LongestClick)
             return;
-        if (Camera.Main is { } camera && LevelObjectTipManager.Instance.ShownOver(camera.ToWorld(Mouse.Position)) is { } tip)
-            tip.Click();
+        if (Camera.Main is { } camera && LevelObjectTipManager.Instance.At(camera.ToWorld(Mouse.Position)) is { } tip)
+            tip.SendResult();
         else
             showing.Routine = Routines.Run(Show(), this);
     }
