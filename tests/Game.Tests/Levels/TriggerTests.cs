@@ -59,6 +59,30 @@ public sealed class TriggerTests : IDisposable
         Assert.Empty(Prompts);
     }
 
+    /// <summary>Whoever plays with the mouse clicks on the thing, and not on the words above it.</summary>
+    [Fact]
+    public void AClickOnAThingBesideHerIsForItsPrompt()
+    {
+        e.Place("""<object><use template="prompts/spot" name="A" pos="1 0"><set path="ResearchTrigger" eventIDList="101"/></use></object>""");
+        e.Place("""<object><use template="prompts/spot" name="B" pos="2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
+        e.StandAt(1.4f);
+        e.RunSeconds(0.5);
+        ClickAt(4);
+        Assert.Equal((0, 0, true), (Triggers(101), Triggers(102), IsShown("WalkingReminder/Lesson")));
+        ClickAt(2.2f);
+        Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
+        ClickAt(0.7f);
+        Assert.Equal((1, 1), (Triggers(101), Triggers(102)));
+
+        void ClickAt(float x)
+        {
+            e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector3(x, 0.6f, 0)));
+            e.Run(2);
+            e.Mouse.Click();
+            e.RunSeconds(0.5);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

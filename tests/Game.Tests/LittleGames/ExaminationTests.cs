@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.LittleGames;
 public sealed class ExaminationTests
 {
     private const int BrassHand = 12005700, HasReadTheGlove = 12005720, GoesAfterwards = 12005723, Glove = 12005741, GirlsHalf = 12001542;
-    private const int ShadowMachine = 12009200, HeadIsRead = 12009231;
+    private const int ShadowMachine = 12009200, AtticBoard = 12006300, HeadIsRead = 12009231;
     private const int Rabbit = 12004080, CardIsFound = 12004090;
     private const int WhoseThumb = 12003200, SomePrint = 12003240;
 
@@ -46,16 +46,29 @@ public sealed class ExaminationTests
         }
     }
 
-    [Fact]
-    public void BackPutsThePageAwayBeforeItLeaves()
+    /// <summary>Pressed as long as a finger does: what answers the press and what answers the release must not both go back.</summary>
+    [Theory]
+    [InlineData(ShadowMachine, "Spots/Head", "Pages/Head")]
+    [InlineData(AtticBoard, "Items/Ship", "Sheets/Ship")]
+    public void BackPutsThePageAwayBeforeItLeaves(int puzzle, string thing, string page)
     {
-        using var e = Open(ShadowMachine, out var hand);
-        hand.Click("Spots/Head");
-        e.Press("escape");
+        using var e = Open(puzzle, out var hand);
+        hand.Click(thing);
+        e.RunSeconds(1);
+        Assert.True(hand.Find(page).Active);
+        GoBack();
         e.ReadLines();
-        Assert.Equal((false, false), (hand.Find("Pages/Head").Active, CommonlyUseExitView.Instance is { IsOpening: true }));
-        e.Press("escape").RunSeconds(1);
-        Assert.Null(LittleGameViewEx.Instance!.Playing);
+        Assert.Equal((false, true), (hand.Find(page).Active, LittleGameViewEx.Instance!.Playing is not null));
+        GoBack();
+        Assert.Null(LittleGameViewEx.Instance.Playing);
+
+        void GoBack()
+        {
+            e.Keys.Hold("escape");
+            e.RunSeconds(0.1);
+            e.Keys.Release("escape");
+            e.RunSeconds(1);
+        }
     }
 
     [Fact]

@@ -21,6 +21,19 @@ public sealed class ShopWindowLightsTests
     }
 
     [Fact]
+    public void AClickOnTheWindowsStopsOne()
+    {
+        using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");
+        e.RunSeconds(1);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(First.Object.Position));
+        e.Run(2);
+        Assert.True(Shines);
+        e.Mouse.Click();
+        e.RunSeconds(0.6);
+        Assert.False(Shines);
+    }
+
+    [Fact]
     public void ItStandsWhileSheIsAskedAndBeginsAnewAfterSheHasLeft()
     {
         using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");

@@ -29,6 +29,17 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>Those whose owners are in reach, in the order of their arrival.</summary>
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
+    /// <summary>The prompt on offer whose thing is there, shown or not: things stand below their prompts. None while none is shown.</summary>
+    public OperationTip? At(Vector2 place)
+    {
+        const float HalfOfAThing = 0.8f, HeightOfAThing = 3;
+        return !PlayerStandBy || ShownOfKind(OperationType.Research) is null ? null : activeTips
+            .Where(tip => tip.MyOperationType == OperationType.Research && DistanceTo(tip) < HalfOfAThing && tip.Object.Position.Y - place.Y is > 0 and < HeightOfAThing)
+            .MinBy(DistanceTo);
+
+        float DistanceTo(OperationTip tip) => Math.Abs(tip.Object.Position.X - place.X);
+    }
+
     public void AddTip(OperationTip tip)
     {
         if (!activeTips.Contains(tip))

@@ -45,6 +45,16 @@ public abstract partial class BaseLittleGame
 
     protected virtual void OnBKeyDown() => OpenGameExitView();
 
+    /// <summary>
+    /// The button to leave does what the back key does, and has no key of its own: one press would put down what she reads and
+    /// leave as well.
+    /// </summary>
+    protected override void InstallHelp()
+    {
+        HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
+        _closeBtn?.Object.Get<HotKey>()?.Enabled = false;
+    }
+
     // Whatever comes to lie over it takes out of her hand what she holds, and stops what runs.
     private void NoteCover()
     {

@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>
 /// Whoever clicks on a person or thing expects her to go there. She walks only while the button is held, so a click that
-/// nothing has answered is answered by this.
+/// nothing has answered is answered by this. Where she stands beside it already, the click is meant for its prompt.
 /// </summary>
 public sealed class WalkingReminder : Component
 {
@@ -20,7 +20,11 @@ public sealed class WalkingReminder : Component
         if (!Mouse.Up(0) || pressedAt is not { } since)
             return;
         pressedAt = null;
-        if (Clock.Now - since < LongestClick)
+        if (Clock.Now - since >= LongestClick)
+            return;
+        if (Camera.Main is { } camera && LevelObjectTipManager.Instance.At(camera.ToWorld(Mouse.Position)) is { } tip)
+            tip.SendResult();
+        else
             showing.Routine = Routines.Run(Show(), this);
     }
 

@@ -105,7 +105,8 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
 
     protected override void OnFrame()
     {
-        if (!_IsPlaying || !InputControl.GetAKeyDownInGamePlaySystem())
+        // The windows are large, and whoever has a mouse clicks on them and not on the strip.
+        if (!_IsPlaying || (!InputControl.GetAKeyDownInGamePlaySystem() && (!Mouse.Down(0) || Pointers.OverUi())))
             return;
         if (MouseOperView is { } strip)
             strip.OnButtonClicked(MouseOperKeyMap.E);

@@ -62,8 +62,7 @@ public sealed class SpectrogramGame : BaseLittleGame
             DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }
 
-    protected override void InstallHelp() =>
-        HelpPanel.Install(_helpBtn, _closeBtn, this, LittleGameViewEx.ClosePuzzle);
+    protected override void OpenGameExitView() => LittleGameViewEx.ClosePuzzle();
 
     protected override void GameInitialize()
     {
