@@ -168,7 +168,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
     {
         var board = UnderwayCaseView!;
         ListenToOverlays();
-        UIManager.Instance!.HideResidentUI();
+        UIManager.Instance?.HideResidentUI();
         EventDispatcher.TriggerEvent(ReduceListenAudioVolume);
         _PassClockSounds.ForEach(sound => sound.Enabled = true);
         board.Open();
@@ -187,7 +187,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
         _PassClockSounds.ForEach(sound => sound.Enabled = false);
         UnderwayCaseView?.Close();
         GearNotEnoughTip.Active = false;
-        UIManager.Instance!.ShowResidentUI();
+        UIManager.Instance?.ShowResidentUI();
         EventDispatcher.TriggerEvent(RestoreListenAudioVolume);
     }
 

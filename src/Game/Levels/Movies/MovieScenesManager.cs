@@ -88,7 +88,7 @@ public static class MovieScenesManager
         Now.Control = takes ? InputControl.TakeControl(Global.Init!) : null;
         VituralInputManager.Instance?.OnMoiveSceneOpenOrClose(takes);
         Global.Init!.OnUIStatus(takes);
-        UIManager.Instance!.ShowHideResidentUI(!takes);
+        UIManager.Instance?.ShowHideResidentUI(!takes);
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, takes);
     }
 

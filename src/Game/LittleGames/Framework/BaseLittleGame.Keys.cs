@@ -8,9 +8,6 @@ public abstract partial class BaseLittleGame
     private readonly Slot _ResetKeyHandleTask = new();
     private bool isCovered, liesBelow, _IsBKeyDown, _IsResetKeyDown, _IsOpenHelpViewStarted, _IsOpenHelpViewCancel;
 
-    // The button to leave has the same key, and would go back once more.
-    private bool DoesButtonAnswer => _closeBtn is { Interactable: true } button && button.Object.Get<HotKey>() is { IsReady: true };
-
     protected override void OnFrame()
     {
         if (!TakesKeys())
@@ -20,7 +17,7 @@ public abstract partial class BaseLittleGame
         }
 
         // A quick click may go down and up within one frame.
-        _IsBKeyDown |= InputControl.GetBKeyDownInGamePlaySystem() && !DoesButtonAnswer;
+        _IsBKeyDown |= InputControl.GetBKeyDownInGamePlaySystem();
         if (InputControl.GetBKeyUpInGamePlaySystem())
             ReleaseBKey();
         else if (InputControl.GetResetKeyDownInGamePlaySystem())

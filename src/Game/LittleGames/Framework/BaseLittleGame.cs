@@ -70,9 +70,6 @@ public abstract partial class BaseLittleGame : BaseHelpGame
         GameInitialize();
     }
 
-    // The key presses this button, and whoever has a page open only wants to put that away.
-    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
-
     /// <summary>For a puzzle that reads other keys than most.</summary>
     protected virtual void TakeKeys() => InputControl.TakeKeys<GamePlaySystemInput>(this);
 

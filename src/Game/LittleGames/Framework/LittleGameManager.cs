@@ -63,7 +63,7 @@ public sealed class LittleGameManager : ASingleTonClass<LittleGameManager>
         if (game is { IsExtend: true })
             OpenExtended(game);
         else if (game is not null)
-            UIManager.Instance!.OpenUI(UIType.UI_LITTLEGAME, null, isSaveCurUI: false, isHideCurUI: true, game, game.UseTemplateId);
+            UIManager.Instance?.OpenUI(UIType.UI_LITTLEGAME, null, isSaveCurUI: false, isHideCurUI: true, game, game.UseTemplateId);
         else if (DataConfigContainer.Tables.GetCorpseInquiryByID(gameId) is not null)
             InquirySystemManager.Instance?.OpenInquiryByID(gameId);
         else

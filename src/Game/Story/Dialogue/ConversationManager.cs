@@ -32,7 +32,7 @@ public sealed class ConversationManager : ManagedView
     /// </summary>
     public static void Say(int dialogID) => EventTreeManager.Instance.When(
         static () => speaking.Value is null && !InputControl.IsAtAPage,
-        () => UIManager.Instance!.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true),
+        () => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true),
         story => story.DialogList.Add(dialogID));
 
     public override void Show(bool isPlayTween, object[] param)

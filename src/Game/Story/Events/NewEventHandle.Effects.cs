@@ -257,7 +257,7 @@ public sealed partial class NewEventHandle
         if (row.DeleteMission is not [])
         {
             node.Following = [];
-            UIManager.Instance!.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
+            UIManager.Instance?.UpdateUIByType(UIType.UI_USEROPERVIEW, null, UserOperView.OperCode.ClearSideMission, row.DeleteMission, row.TriggerEventList);
         }
         With(row.AudioOpen, sound => AudioManager.Instance?.PlaySound(sound));
     }

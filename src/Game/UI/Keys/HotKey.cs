@@ -20,9 +20,6 @@ public sealed class HotKey : Component
 
     public HotKey() => press = new(() => IsHeld);
 
-    /// <summary>Its key would press it now, so nobody else needs to answer that.</summary>
-    public bool IsReady => ActiveAndEnabled && !Selection.IsTyping && InputControl.HasKeys(Object) && VirtualPointer.Reaches(Object);
-
     private bool IsHeld => Key != "" ? Keys.Held(Key) : Keyboard is { } key && Pad is { } pad && InputBase.GetKey(key, pad, Positive);
 
     private bool IsDown => Key != "" ? Keys.Down(Key) : Keyboard is { } key && Pad is { } pad && InputBase.GetKeyDown(key, pad, Positive);
@@ -30,7 +27,7 @@ public sealed class HotKey : Component
     protected override void OnFrame()
     {
         press.Follow();
-        if (pressing.Value is { press.IsOn: true } || !IsDown || !IsReady)
+        if (pressing.Value is { press.IsOn: true } || !IsDown || Selection.IsTyping || !InputControl.HasKeys(Object) || !VirtualPointer.Reaches(Object))
             return;
         pressing.Value = this;
         press.Begin(Object);
