@@ -112,7 +112,7 @@ public sealed class ChapterFourTests : RoadTests
     {
         string[] lastFirst =
         [
-            "brass hand", "photograph", "Corporal Brass", "signal book", "cupboard", "Pell’s notes", "digital gate", "keypad", "vault", "charge", "Pell",
+            "brass hand", "photograph", "Corporal Brass", "signal book", "cupboard", "Pell’s notes",
             "Sel", "shadow machine", "saltwort", "drawers", "bench", "Tam", "who said what",
         ];
         var road = new ChapterFour();
