@@ -62,7 +62,6 @@ public sealed class BoundKeyLabel : Component
     {
         ["escape"] = "Esc", ["return"] = "Enter", ["space"] = "Space", ["tab"] = "Tab", ["backspace"] = "Back", ["left shift"] = "Shift",
         ["page up"] = "PgUp", ["page down"] = "PgDn", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓",
-        ["MenuAxis_Horizontal"] = "← →", ["MenuAxis_Vertical"] = "↑ ↓",
     };
 
     private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "Back", "Start"];
@@ -80,6 +79,10 @@ public sealed class BoundKeyLabel : Component
             return;
         shownFor = device;
         var row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(device == Computer ? Keyboard : Pad);
+
+        // An axis goes both ways, and each prompt is about one of them.
+        if (row is { InputKey: [var axis, ..] } && axis.StartsWith("MenuAxis", StringComparison.Ordinal))
+            row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(Keyboard);
         if (row is not { InputKey: [var key, ..] })
             return;
         Label.Content = !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
