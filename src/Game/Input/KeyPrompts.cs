@@ -84,7 +84,6 @@ public sealed class BoundKeyLabel : KeyName
     {
         ["escape"] = "Esc", ["return"] = "Enter", ["space"] = "Space", ["tab"] = "Tab", ["backspace"] = "Back", ["left shift"] = "Shift",
         ["page up"] = "PgUp", ["page down"] = "PgDn", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓",
-        ["MenuAxis_Horizontal"] = "← →", ["MenuAxis_Vertical"] = "↑ ↓",
     };
 
     /// <summary>An arrow says the same to everybody.</summary>
@@ -96,6 +95,10 @@ public sealed class BoundKeyLabel : KeyName
     protected override string? NameFor(InputBase.InputDeviceType device)
     {
         var row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(device == Computer ? Keyboard : Pad);
+
+        // An axis goes both ways, and each prompt is about one of them.
+        if (row is { InputKey: [var axis, ..] } && axis.StartsWith("MenuAxis", StringComparison.Ordinal))
+            row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(Keyboard);
         return row is not { InputKey: [var key, ..] } ? null
             : !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
             : (device == PS4 ? shapes : letters).ElementAtOrDefault(int.Parse(key["joystick button ".Length..])) ?? key;

@@ -34,6 +34,16 @@ public sealed class FurnaceLineTests : IDisposable
         Jump(12.9f, 14.75f, 17.7f);
     }
 
+    [Fact]
+    public void ARingWhileItRestsTakesNothingFromItsWork()
+    {
+        const int ToRest = 12002425, ToWork = 12002420;
+        e.At(4.1f, Ledge).Push(ToRest).Do("Ring for a break").RunSeconds(0.5);
+        Assert.True(IsShown("Hint(Clone)"));
+        e.Settle().Push(ToWork).RunSeconds(0.5);
+        Assert.False(Line.IsSystemPaused);
+    }
+
     /// <summary>From the first ledge to the last, with the oil's help against the sorter.</summary>
     [Fact]
     public void TheMouseAloneTakesHerAlongTheWholeLine()

@@ -111,7 +111,8 @@ public abstract class GripperLine : EventObserver
 
     public void PauseSystem(bool isTimeSet)
     {
-        if (isTimeSet && _SystemPauseTask.Running)
+        // What rests already has no break to take, and its first minute of work should not begin with one.
+        if (isTimeSet && (_SystemPauseTask.Running || EventModel.IsIn(SystemStopEventID, EventState.InActivity)))
             return;
         Signal(isTimeSet ? "Sing03" : "Sing01");
         PlayLights("Slow");
