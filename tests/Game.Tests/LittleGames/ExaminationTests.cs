@@ -76,7 +76,11 @@ public sealed class ExaminationTests
     {
         using var e = Open(Rabbit, out var hand);
         e.RunSeconds(1.2);
-        e.Click(hand.Find("Trick/Spot"));
+        e.Mouse.MoveTo(Hand.PlaceOf(hand.Find("Trick/Spot")));
+        e.Run(1);
+        e.Mouse.Down();
+        e.Run(3);
+        e.Mouse.Up();
         e.RunSeconds(3);
         Assert.Equal(0, Triggers(CardIsFound));
     }

@@ -42,13 +42,12 @@ public abstract partial class BaseLittleGame
 
     protected virtual void OnBKeyDown() => OpenGameExitView();
 
-    /// <summary>
-    /// The button to leave does what the back key does, and has no key of its own: one press would put down what she reads and
-    /// leave as well.
-    /// </summary>
-    protected override void InstallHelp()
+    protected override void InstallHelp() => InstallHelp(OnBKeyDown);
+
+    /// <summary>The button to leave has no key of its own: one press would put down what she reads and leave as well.</summary>
+    protected void InstallHelp(Action leave)
     {
-        HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
+        HelpPanel.Install(_helpBtn, _closeBtn, this, leave);
         _closeBtn?.Object.Get<HotKey>()?.Enabled = false;
     }
 

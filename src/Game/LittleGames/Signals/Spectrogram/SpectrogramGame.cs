@@ -62,7 +62,7 @@ public sealed class SpectrogramGame : BaseLittleGame
             DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }
 
-    protected override void OpenGameExitView() => LittleGameViewEx.ClosePuzzle();
+    protected override void InstallHelp() => InstallHelp(LittleGameViewEx.ClosePuzzle);
 
     protected override void GameInitialize()
     {
