@@ -47,7 +47,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     private const float OpenSeconds = 0.55f, QuestionSeconds = 0.333f, CloseSeconds = 0.275f;
 
     private readonly WorldCurtain world = new();
-    private bool isGone, isCovered;
+    private bool isGone, isCovered, isGuideDue;
 
     public Dictionary<int, InquiryGameView> InquiryViewCache { get; } = [];
 
@@ -177,6 +177,11 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         if (!IsShown)
             return;
         NoteCover(IsUIOpened);
+        if (isGuideDue && !IsUIOpened)
+        {
+            isGuideDue = false;
+            ShowTipView();
+        }
         if (IsPlayable && InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)
             AskToLeave();
     }
@@ -228,7 +233,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         CancelLater();
         ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = false;
         GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
-        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = CloseButton.IsLoseControl = false;
+        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = isGuideDue = CloseButton.IsLoseControl = false;
     }
 
     // The game that it belonged to is over: nothing of it is pushed or kept.
@@ -273,11 +278,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         }
     }
 
-    private void OnDialogClosed()
-    {
-        if (InquiryArhiveModual.IsFirstEver(UnderwayInquiryArchive))
-            ShowTipView();
-    }
+    // Something else may lie over the picture by now.
+    private void OnDialogClosed() => isGuideDue = InquiryArhiveModual.IsFirstEver(UnderwayInquiryArchive);
 
     private void LeaveIfPassed()
     {
