@@ -22,6 +22,21 @@ public sealed class SaveListTests : IDisposable
     }
 
     [Fact]
+    public void TheSaveThatWasClickedIsLoadedAndNotTheOneBelowTheYes()
+    {
+        using var e = Start(data).In(MailQuay);
+        AddRows(new EventExDefine { ID = 101, MaxTriggerCount = 9, SaveToArchive = true });
+        for (var x = 3; x < 8; x++)
+            e.At(x).Push(101).Settle().UntilSaved();
+        e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").RunSeconds(1);
+        e.Click(Shown<LoadGameItem>().ElementAt(1).Object);
+        e.RunSeconds(0.5);
+        e.Click(Shown<NewGameTipView>().Single().ConfirmButton.Object);
+        e.Run(300);
+        Assert.Equal(6, Ida.GetPosition().X, 0.1f);
+    }
+
+    [Fact]
     public void WhatTheOldGameSavesWhileTheListClosesDoesNotTakeThePlaceOfTheChosenSave()
     {
         using var e = Start().In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();

@@ -26,6 +26,7 @@ public abstract class SaveListView : AnimatedView
     public AudioSource? AudioChoose, AudioPress;
 
     private bool IsLoading;
+    private SaveEntry? askedAbout;
 
     public SaveEntry? CurItem { get; private set; }
 
@@ -112,13 +113,15 @@ public abstract class SaveListView : AnimatedView
             return;
         AudioPress?.Play();
         Mark(entry);
+        askedAbout = entry;
         ConfirmView.Object.Active = true;
     }
 
+    // Under the button that says yes may lie another entry, which the pointer has chosen by now.
     private void OnResult(bool isConfirmed)
     {
         IsLoading = isConfirmed;
         if (isConfirmed)
-            Load(CurItem!);
+            Load(askedAbout!);
     }
 }
