@@ -230,9 +230,7 @@ public sealed class DeductionBoardTests
 
     private static void Leave(HeadlessSession e)
     {
-        e.Press("escape").RunSeconds(0.5);
-        e.Click(Screen.ExitView.PositiveButton!.Object);
-        e.RunSeconds(1);
+        e.LeaveForGood().RunSeconds(1);
         Assert.False(Screen.ReasoningView.Active);
     }
 }

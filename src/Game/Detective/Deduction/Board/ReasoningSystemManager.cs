@@ -54,6 +54,12 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     {
         if (UnderwayGraph!.IsAboutToTell)
             return;
+        if (UnderwayGraph.IsFinalResultGetted)
+        {
+            // Nothing is left to do on it, and the story waits for her.
+            UnderwayGraph.Close();
+            return;
+        }
         UnderwayGraph.IsLoseControl = true;
         ExitView.Open();
     }
