@@ -88,6 +88,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
             SaveNotice.Show(SaveTrouble.PlaceIsGone);
             isUnset = true;
         }
+        isUnset |= level.AllBelow<NoPlaceToBegin>().Exists(danger => danger.Holds(position.XY));
         RoleManager.Instance!.GetRole(isUnset ? FindStartPoint(level) : position);
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, -1);
         EventDispatcher.TriggerEvent(GameEvent.Camera.CameraImmediatelyMove);

@@ -7,6 +7,24 @@ public sealed class NothingIsLostTests
 {
     private const int MoleKey = 11010001, Form = 11000001, TakesTheKey = 52, AndNowTheGate = 53, After = 900002, Saves = 900005;
 
+    /// <summary>Else it would catch her before she has looked round, again after each new try.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoClosedTheGameBesideTheSorterBeginsThereOnlyOnceItIsBroken(bool isBroken)
+    {
+        const int Broken = 11085120;
+        using var e = Start().In(FurnaceRow).Settle();
+        if (isBroken)
+            EventModel.Instance.SetEventState(Broken, EventState.Activity);
+        Ida.SetBodyPosition(new(21.35f, 3.21f, 0));
+        e.Run(2);
+        PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(8);
+        Assert.Equal((true, isBroken), (IsFree, Ida.GetPosition().X > 20));
+    }
+
     [Fact]
     public void TheCardOfAnItemWaitsForTheMenu()
     {
