@@ -108,7 +108,7 @@ internal static class Steps
     /// <summary>The title loads the tables, and asks for a language, which nobody is here to choose.</summary>
     private static void AwaitTables(WindowSession game)
     {
-        Until(game, () => DataConfigContainer.Tables.Chapter is not [], "the tables");
+        Until(game, () => LocalizationManager.Instance.CurFont is not null, "the tables, and a language");
         var settings = GameSettingManager.Instance.Settings;
         if (settings.Language == GameSettingManager.NoLanguageYet)
             settings.Language = (int)GameSettingManager.Language.English;
