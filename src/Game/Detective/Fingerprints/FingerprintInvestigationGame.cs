@@ -11,9 +11,6 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     /// <summary>What the strip shows while a frame is chosen, and while prints for it are.</summary>
     public List<SceneObject> KeysForFrames = [], KeysForPrints = [];
 
-    /// <summary>The same key leads from the prints back to the frames, and must not leave the game as well.</summary>
-    public HotKey? LeaveKey;
-
     public required PuzzleLack Lack;
 
     private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
@@ -159,7 +156,6 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
     {
         KeysForFrames.ForEach(key => key.Active = CurInputType == InputType.OnVerifyViewSelect);
         KeysForPrints.ForEach(key => key.Active = CurInputType == InputType.OnPrintViewSelect);
-        LeaveKey?.Enabled = CurInputType == InputType.OnVerifyViewSelect;
     }
 
     private void BackToSlots() => CurInputType = InputType.OnVerifyViewSelect;

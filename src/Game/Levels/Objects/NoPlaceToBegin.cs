@@ -10,5 +10,5 @@ public sealed class NoPlaceToBegin : Component
     [RefersTo<EventExDefine>] public int SafeEventID;
 
     public bool Holds(Vector2 place) =>
-        EventModel.Instance.GetEventState(SafeEventID) != EventState.Activity && Object.Need<Shape>().Bounds.Contains(place);
+        !EventModel.IsIn(SafeEventID, EventState.Activity) && Object.Need<Shape>().Bounds.Contains(place);
 }
