@@ -89,6 +89,20 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
     }
 
+    /// <summary>The large box has broken the crate, and so each stands where the other belongs.</summary>
+    [Fact]
+    public void BoxesInEachOthersPlaceCanBeSorted()
+    {
+        using var e = MachineHall.Enter(Machine);
+        Operate(e, "right", "e", "left", "e");
+        Assert.Equal((2, 0), (Crane.PintSizedFerruginousBox!.CurPostionIndex, Crane.ManSizedFerruginousBox!.CurPostionIndex));
+        e.SortTheBoxes();
+        Assert.Equal(EventState.state2, Sleuth.StateOf(StageEvent));
+        e.LiftTheChest();
+        e.Settle();
+        AssertTheChestIsOnItsTrestles();
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(4)]

@@ -27,7 +27,14 @@ internal static class CraneWork
                 e.Order("e");
             var (small, large) = (Crane.PintSizedFerruginousBox!, Crane.ManSizedFerruginousBox!);
             if (large.CurPostionIndex == small.CurPostionIndex && large.BoxTopPosition > small.BoxTopPosition)
+            {
+                e.Carry(large, small.CurPostionIndex == Points - 1 ? 1 : Points - 1);
+            }
+            else if (large.CurPostionIndex == 0)
+            {
+                e.Carry(small, 1);
                 e.Carry(large, Points - 1);
+            }
             e.Carry(small, 0);
             e.Carry(large, Points - 1);
             for (e.Settle(); !Sleuth.IsFree; e.Settle())
@@ -71,8 +78,11 @@ internal static class CraneWork
                 return;
             foreach (var point in (int[])[box.CurPostionIndex, to])
             {
-                while (Crane.CurPointIndex != point)
+                for (var moves = 0; Crane.CurPointIndex != point; moves++)
+                {
+                    Assert.True(moves < Points, $"The trolley does not come to point {point}.");
                     e.Order("right");
+                }
                 e.Order("e");
             }
         }

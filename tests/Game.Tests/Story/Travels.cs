@@ -7,6 +7,7 @@ namespace Duskwharf.Tests.Story;
 internal static class Travels
 {
     private const string Jump = "Jump", LadderIsUp = "Let the ladder down";
+    private const float LiftOfThePowerHouse = 14.8f;
 
     private static readonly Dictionary<(int From, int To), Way> ways = new()
     {
@@ -50,7 +51,7 @@ internal static class Travels
         [DryAnchor] = [new(14.1f, -2.6f, 14.1f, new(0))],
         [CraneYard] = [new(14.45f, 0, 14.45f, new(3.66f))],
         [PowerHouse] = [new(2, 0, 5.1f, new(2.1f, 4.8f, 15.7f)), new(19.7f, 0, 19.7f, new(2.1f, 19, 34)), new(31.2f, 2.1f, 31.2f, new(4.2f, 19, 34))],
-        [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 17, 22)), new(26.4f, 0, 26.4f, new(3.2f, 24, 30))],
+        [FurnaceRow] = [new(2.3f, 0, 2.3f, new(3.2f, 1, 8)), new(21.5f, 0, 21.5f, new(3.2f, 8, 22)), new(26.4f, 0, 26.4f, new(3.2f, 24, 30))],
         [ThePipes] = [new(5.6f, 0, 5.3f, new(2))],
         [HornHouse] = [new(6.7f, 0, 6.7f, new(2.1f))],
         [StrongRoom] = [new(3.1f, 0, 0.95f, new(1.92f))],
@@ -107,6 +108,8 @@ internal static class Travels
         public HeadlessSession ToFloor(float x, float y)
         {
             e.GetOffTheCrate();
+            while (LevelManager.Instance.LevelId == PowerHouse && Ida.GetPosition() is { X: < 19, Y: > 3 })
+                e.GoAlong(LiftOfThePowerHouse).Do("Ride").Settle();
             while (NextClimb(Ida.GetPosition().XY, new(x, y)) is var (climb, goesUp))
             {
                 e.GoAlong(goesUp ? climb.X : climb.TopX);
@@ -120,9 +123,9 @@ internal static class Travels
         // Its walls keep her on it, but she may stand beside its prompt.
         private void GetOffTheCrate()
         {
-            if (LevelManager.Instance.LevelId != MailQuay || Ida.GetPosition().Y is < 0.3f or > 1)
+            if (LevelManager.Instance.LevelId is not (MailQuay or CraneYard) || Ida.GetPosition().Y is < 0.3f or > 1)
                 return;
-            e.Hold(Need("Crate").Position.X < Ida.GetPosition().X ? "left" : "right", static () => Prompt == "Climb down").Do("Climb down").Settle();
+            e.Hold(Need(LevelManager.Instance.LevelId == MailQuay ? "Crate" : "BargeCrate/Crate").Position.X < Ida.GetPosition().X ? "left" : "right", static () => Prompt == "Climb down").Do("Climb down").Settle();
         }
 
         /// <summary>The one that opens now.</summary>

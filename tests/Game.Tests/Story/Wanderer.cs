@@ -91,6 +91,8 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
     // Something may have been left half done, and a person would look again.
     private void GoOn(Errand errand)
     {
+        // She may have tried the settings, and the errands know the prompts by their English names.
+        LocalizationManager.Instance.CurLanguage = GameLanguage.English;
         for (var tries = 1; ; tries++)
         {
             Note($"did \"{errand.Name}\"");

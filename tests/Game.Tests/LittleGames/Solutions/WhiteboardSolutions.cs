@@ -33,8 +33,7 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
 {
     private static readonly string[] cards = ["Jory", "Slip", "Pell", "Clock", "Bet"];
 
-    // Each card yields its words in the order of its passages.
-    private static readonly (string From, int Word, string To)[] links = [("Jory", 0, "Slip"), ("Jory", 1, "Pell"), ("Pell", 0, "Clock"), ("Clock", 0, "Bet"), ("Bet", 1, "Slip")];
+    private static readonly (string From, int Keyword, string To)[] links = [("Jory", 12006351, "Slip"), ("Jory", 12006352, "Pell"), ("Pell", 12006353, "Clock"), ("Clock", 12006354, "Bet"), ("Bet", 12006355, "Slip")];
 
     public override void Play(Hand hand)
     {
@@ -51,9 +50,9 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
             hand.Click("Strip/Ways/Back");
         }
         hand.Click("Strip/Keys/Words");
-        foreach (var (from, word, to) in links)
+        foreach (var (from, keyword, to) in links)
         {
-            hand.Click(hand.Find($"Cards/{from}/Keywords").Children[word]);
+            hand.Click(Chip(hand, from, keyword).Object);
             hand.Click("Cards/" + to);
         }
     }
@@ -66,10 +65,10 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
             hand.Press("e", "e", "e", "down", "e", "escape", "down", "e", "e", "down", "e", "escape", "escape");
         }
         hand.Press("g");
-        foreach (var (from, word, to) in links)
+        foreach (var (from, keyword, to) in links)
         {
-            var chips = hand.Find($"Cards/{from}/Keywords").AllBelow<ClueKeywordView>();
-            if (chips[word].IsRepaird)
+            var chip = Chip(hand, from, keyword);
+            if (chip.IsRepaird)
                 continue;
 
             // After a link, the words that the card has left are offered at once.
@@ -78,13 +77,17 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
                 Go(hand, from);
                 hand.Press("e");
             }
-            for (var steps = 0; steps < 3 && chips[word].ViewStatus != ClueKeywordView.Status.Focus; steps++)
+            for (var steps = 0; steps < 3 && chip.ViewStatus != ClueKeywordView.Status.Focus; steps++)
                 hand.Press("down");
             hand.Press("e");
             Go(hand, to);
             hand.Press("e");
         }
     }
+
+    // A card shows its words in the order in which they were found.
+    private static ClueKeywordView Chip(Hand hand, string card, int keyword) =>
+        hand.Find($"Cards/{card}/Keywords").AllBelow<ClueKeywordView>().Find(chip => chip.KeywordID == keyword)!;
 
     // The card that wears the ring, or that the pending word would go to.
     private static void Go(Hand hand, string card)

@@ -6,7 +6,7 @@ public sealed partial class ElectromagneticSukingDisc
     /// <summary>While it is active, the trolley starts at the third point.</summary>
     private const int TrolleyHasMovedEvent = 201313;
 
-    private const int FirstStageOverEvent = 100429;
+    private const int FirstStageOverEvent = 100429, SecondStageStart = 2;
     private const float SecondsUntilSecondStage = 1.5f;
 
     /// <summary>Each keeps the point under which a box stands: state1 is the first. With 0 it is not kept.</summary>
@@ -74,7 +74,7 @@ public sealed partial class ElectromagneticSukingDisc
     private void RestoreTrolley()
     {
         if (EventModel.Instance.GetEventState(TrolleyHasMovedEvent) == EventState.Activity)
-            (CurPointIndex, X) = (2, MovePathPointList[2].Position.X);
+            (CurPointIndex, X) = (SecondStageStart, MovePathPointList[SecondStageStart].Position.X);
     }
 
     private void RestoreBoxes()

@@ -175,6 +175,12 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
         KeepHangingBox();
         if (!startedInSecondStage)
         {
+            // Wherever the last box was put down: a program that is right from there finds nothing from elsewhere.
+            if (_IsSecondStage && CurPointIndex != SecondStageStart)
+            {
+                CurPointIndex = SecondStageStart;
+                yield return MoveToTargetPoint();
+            }
             _CurInvokeOrder = BehaviourOrder.StanBy;
         }
         else if (_CurPipettedObject is { ObjectType: ElectromagneticObject.Type.Robot } && DataConfig.SecondStagePassEventID != 0)

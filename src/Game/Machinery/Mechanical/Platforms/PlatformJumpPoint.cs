@@ -61,7 +61,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         if (found.IsCanWalkThrow)
             Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
         else
-            NewEventListener.PushIfAny(NothingInReachEventID);
+            NewEventListener.PushUnlessRunning(NothingInReachEventID);
     }
 
     public void SendOperationType(OperationType type)
