@@ -170,5 +170,10 @@ public sealed class LastChapterTests
         e.Hold("e", until: () => IsShown("Root/End/BackButton"));
         e.Work("Root/End/BackButton", "e").UntilShown("Title/LoginButtons");
         Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");
+
+        // Who goes on has the whole morning before her, and the other way of filing it.
+        e.ToLevel().Settle();
+        Assert.True(IsFree);
+        e.WalkTo(4.7f).Do("Talk").Settle(null, 1 - choice).UntilShown("Films/Player/Stage");
     }
 }

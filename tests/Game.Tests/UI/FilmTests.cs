@@ -19,8 +19,8 @@ public sealed class FilmTests
         Assert.Equal((isShown, !isShown, isShown ? 0 : 1), (IsShown("Films/Player/Stage"), IsFree, Triggers(FilmIsOver)));
         if (isShown)
         {
-            e.Press("e");
-            Assert.True(IsShown("Stage/Skip"));
+            e.Press("escape").RunSeconds(1);
+            Assert.True(IsShown("Stage/Skip") && IsShown("Films/Player/Stage/Screen"));
             e.Press("escape").RunSeconds(2.5);
         }
         Assert.Equal((false, true, 1), (IsShown("Films/Player/Stage"), IsFree, Triggers(FilmIsOver)));
@@ -37,7 +37,7 @@ public sealed class FilmTests
         for (var films = 0; films < 2; films++)
         {
             e.RunSeconds(3);
-            e.Press("escape").RunSeconds(2.5);
+            e.Press("escape", "escape").RunSeconds(2.5);
         }
         Assert.Equal(["True 0 False", "False 1 False"], heard);
         Assert.False(IsFree);
@@ -52,7 +52,7 @@ public sealed class FilmTests
         Assert.Equal((false, true), (IsShown("Films/Player/Stage"), EventTreeManager.Instance.IsAnyRunning));
         e.Press("escape").RunSeconds(3);
         Assert.True(IsShown("Films/Player/Stage"));
-        e.Press("escape").RunSeconds(2.5);
+        e.Press("escape", "escape").RunSeconds(2.5);
         Assert.Equal((true, false), (IsFree, EventTreeManager.Instance.IsAnyRunning));
     }
 
@@ -65,7 +65,7 @@ public sealed class FilmTests
         e.In(MailQuay);
         PlayerSys.Instance.Archive!.CurrentChapterID = 5001;
         e.Push(PlaysTheFilm).RunSeconds(3);
-        e.Press("escape");
+        e.Press("escape", "escape");
         var cover = Need("Stage/Cover").Need<Image>();
         for (var frames = 0; frames < 200 && !ProductionStaffViewAuto.Instance!.IsRolling; frames++)
             e.Step();

@@ -43,6 +43,9 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
             return;
         _IsShow = false;
         onEnd?.Invoke();
+
+        // The end has been told, and who goes on from here is back on its morning.
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
         Main.Instance?.BackToStartScene();
     }
 

@@ -22,7 +22,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     public required FilmScreen VideoImage;
     public required Image VideoPlayerMask;
 
-    /// <summary>Tells how to skip, after any key, and does it when it is clicked.</summary>
+    /// <summary>Tells how to skip, after any key, and does it when it is clicked. Only then do the keys skip.</summary>
     public required Button SkipTip;
 
     private readonly Queue<(string Path, Action OnOver, bool IsBackToScene)> waiting = [];
@@ -68,9 +68,12 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         if (!Stage.Active)
             return;
-        if (Keys.AnyDown || Touches.Count > 0)
+
+        // One press too many on what came before must not cost her the film.
+        var wantsOut = InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.IsClick(1);
+        isSkipped |= wantsOut && SkipTip.Object.Active;
+        if (wantsOut || Keys.AnyDown || Touches.Count > 0)
             tipUntil = Clock.RealNow + TipSeconds;
-        isSkipped |= InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.IsClick(1);
         SkipTip.Object.Active = Clock.RealNow < tipUntil && !isSkipped;
     }
 
