@@ -232,7 +232,9 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
             Assert.True(tries < 400, $"She does not get free: {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}; {RoleManager.Instance?.GetRole()?.GetPosition()} in {LevelManager.Instance.LevelId}");
             if (road.IsOver)
                 return;
-            if (!IsFree)
+            if (IsShown("Title/LoginButtons"))
+                e.ToLevel();
+            else if (!IsFree)
                 Fumble();
             e.RunSeconds(0.3);
         }

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The credits that roll when the last chapter has ended. The way out of them leads to the title.</summary>
-[Needs("Content", "End/Words", "End/BackButton", In = $"templates/{TemplatePath}.xml")]
+[Needs("Content", "Hurry", "End/Words", "End/BackButton", In = $"templates/{TemplatePath}.xml")]
 public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffViewAuto>
 {
     private const string TemplatePath = "ProductionStaffViewAuto/Root";
@@ -74,7 +74,7 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
     private IEnumerator End()
     {
         yield return Wait.Seconds(SecondsBeforeTheEnd);
-        EndObject.Active = true;
+        (_Root!.Need("Hurry").Active, EndObject.Active) = (false, true);
         while (!InputControl.GetAKeyDownInUI())
         {
             InputControl.GetAKeyUpInUI();
