@@ -104,6 +104,20 @@ public sealed class ThingTests
     }
 
     [Fact]
+    public void WhatGoesWhileTheTrayIsClosedCoversNothingMore()
+    {
+        using var e = Start().In(HarbourOffice);
+        Table.Enter();
+        e.RunSeconds(0.5);
+        Assert.True(Need("Tray/Slip").Need<TableObject>().IsCovered);
+        e.Press("escape").Settle();
+        Need("Tray/Umbrella").Active = false;
+        Table.Enter();
+        e.RunSeconds(0.5);
+        Assert.False(Need("Tray/Slip").Need<TableObject>().IsCovered);
+    }
+
+    [Fact]
     public void TheHoistTableOpensWorksAndCarriesHerIntoAnotherLevel()
     {
         using var e = Start().In(MailQuay);

@@ -155,10 +155,13 @@ public sealed class TriggerTests : IDisposable
     [InlineData("AudioOver", """<AudioSource clip="steps_cat_run" playOnActivate="true"/>""", 1.6)]
     public void AnAutomaticTriggerPushesOnceAfterItsWait(string kind, string parts, double seconds)
     {
+        var hidden = e.Place($"""<object>{parts}<AutoTrigger myAutoTriggerType="{kind}" eventIDList="102"/></object>""");
         e.Place($"""<object>{parts}<AutoTrigger myAutoTriggerType="{kind}" eventIDList="101"/></object>""");
+        e.Step();
+        hidden.Active = false;
         Assert.Equal(seconds, e.RunUntil(() => Triggers(101) == 1) / 60.0, 0.1);
         e.RunSeconds(3);
-        Assert.Equal(1, Triggers(101));
+        Assert.Equal((1, 0), (Triggers(101), Triggers(102)));
     }
 
     [Fact]

@@ -103,6 +103,9 @@ public sealed class TableObject : LevelObject
     {
         base.OnDeactivate();
         ParentTableRoot?.RemoveObject(this);
+
+        // What goes while this is off isn't reported, and what still touches it enters anew.
+        Others.Clear();
     }
 
     protected override void OnAreaEnter(Contact contact)

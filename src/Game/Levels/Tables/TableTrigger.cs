@@ -31,6 +31,7 @@ public sealed class TableTrigger : LevelEventTrigger
     {
         base.OnDeactivate();
         ParentTableRoot.RemoveTrigger(this);
+        CoverObjects.Clear();
     }
 
     protected override void OnAreaEnter(Contact contact)

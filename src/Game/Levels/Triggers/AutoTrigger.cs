@@ -7,16 +7,27 @@ public enum AutoTriggerType
     AudioOver,
 }
 
-/// <summary>Pushes once in each load of its level, active or not: after a time, or when its object's animation or sound has ended.</summary>
+/// <summary>
+/// Pushes once in each load of its level, whatever its state: after a time, or when its object's animation or sound has ended.
+/// Switched off before that, it pushes nothing.
+/// </summary>
 public sealed class AutoTrigger : LevelEventTrigger
 {
     public float WaitTime = 1;
     public AutoTriggerType MyAutoTriggerType;
 
+    private readonly Slot PushTask = new();
+
     protected override void OnStartup()
     {
         base.OnStartup();
-        Run(PushAfterWait());
+        PushTask.Routine = Run(PushAfterWait());
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        PushTask.Stop();
     }
 
     // What has been going on since before the level was there needs no second start.

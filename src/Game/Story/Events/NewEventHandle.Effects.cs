@@ -38,7 +38,7 @@ public sealed partial class NewEventHandle
         Stage(row);
         GiveKnowledge(row);
         ShowNewItem(row);
-        if (row is { LinkItem: [_], LinkItemCount: [>= 1, ..], InquiryItem: not 0 })
+        if (row is { LinkItem: [_], LinkItemCount: [>= 1, ..], InquiryItem: not 0, StartSmallGame: 0, QTEID: 0 })
             node.Following = [];
         else if (row is { StartSmallGame: 0, QTEID: 0, AddNpcHistoryList: [] })
             Accompany(row);
