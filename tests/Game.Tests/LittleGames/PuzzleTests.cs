@@ -257,6 +257,38 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         e.ReadLines().Settle();
         Assert.Equal(1, Triggers(IsUp));
     }
+
+    [Fact]
+    public void AFailedTryDoesNotBeginAnewWhileSheIsAskedWhetherSheWantsToLeave()
+    {
+        const int Spark = 12000200;
+        using var e = Open(Spark, out _);
+        var first = Scene.FindComponent<CircuitMyPointer>()!;
+        first.JoinEndBoxCallback!();
+        LittleGameViewEx.AskToLeave();
+        e.RunSeconds(3);
+        Assert.True(InputControl.IsOnTop(CommonlyUseExitView.Instance!.ViewObject));
+        Assert.True(first.Exists);
+
+        e.Click(CommonlyUseExitView.Instance.NegativeButton.Object);
+        e.RunSeconds(1);
+        Assert.False(first.Exists);
+        Assert.True(IsOpen);
+    }
+
+    [Fact]
+    public void NoLinkStaysFadedAfterAHoldToTakeItBack()
+    {
+        const int Nodes = 12003000;
+        using var e = Open(Nodes, out var solution);
+        PlayHalfway(e, solution);
+        e.Keys.Hold("e");
+        e.RunSeconds(0.5);
+        e.Press("right").RunSeconds(0.2);
+        e.Keys.Release("e");
+        e.RunSeconds(1);
+        Assert.All(Scene.Find("LineParent")!.AllBelow<OrderedNodeLine>(), static link => Assert.Equal(1, link.Object.Need<Image>().Color.A));
+    }
 }
 
 public sealed class RandomPuzzleTests : PuzzleTests

@@ -23,6 +23,19 @@ public abstract class RebuiltGame : PlainLittleGame
         isRestart.Value = false;
     }
 
+    /// <summary>For a try that has failed. It waits while she is asked whether she wants to leave, or reads the help.</summary>
+    protected void RestartLater(float seconds, int templateId)
+    {
+        Run(StartOver());
+
+        IEnumerator StartOver()
+        {
+            yield return Wait.Seconds(seconds);
+            yield return Wait.Until(() => !_LoseControl);
+            Restart(templateId);
+        }
+    }
+
     /// <param name="sign">Has a state "Right".</param>
     protected void Solve(Animator sign)
     {

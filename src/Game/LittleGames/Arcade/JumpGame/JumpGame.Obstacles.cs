@@ -70,6 +70,7 @@ public sealed partial class JumpGame
         }
         foreach (var template in _ToBeGenerate)
             Place(Templates.Make(template, _gameParent));
+        Player?.Object.SetLast();
     }
 
     // A group falls apart into what it holds.
@@ -88,6 +89,5 @@ public sealed partial class JumpGame
         obstacle.OnDestroyEvt += () => _obstacleList.Remove(obstacle);
         _obstacleList.Add(obstacle);
         made.Active = true;
-        made.SiblingIndex = _gameParent.ChildCount - 2;
     }
 }

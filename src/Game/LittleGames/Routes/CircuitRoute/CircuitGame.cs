@@ -65,7 +65,7 @@ public sealed class CircuitGame : RebuiltGame
             PuzzleSounds.Wrong();
             Board.Pointer.SetColor(ErrorColor);
             Show(isLose: true);
-            Later(ResultSeconds, () => Restart(CurTempIndex + 1));
+            RestartLater(ResultSeconds, CurTempIndex + 1);
             return;
         }
 

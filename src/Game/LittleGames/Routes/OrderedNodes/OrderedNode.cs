@@ -140,9 +140,10 @@ public sealed class OrderedNode : PlainLittleGame
         Init();
     }
 
+    // While the last link fades to be taken back, none is added to it.
     private void Press(Direction direction)
     {
-        if (TakesInput)
+        if (TakesInput && heldSeconds == 0)
             StartMove(direction);
     }
 
@@ -161,9 +162,11 @@ public sealed class OrderedNode : PlainLittleGame
     private void ReadKeys()
     {
         if (InputControl.GetAKeyMoveInUI() || UndoButton is { IsPressed: true })
+        {
             HoldToUndo();
-        else
-            LetGoOfUndo();
+            return;
+        }
+        LetGoOfUndo();
         if (InputControl.GetAKeyDownInUI())
             return;
         if (InputControl.GetLittleGameTab())
