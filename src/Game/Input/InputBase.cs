@@ -73,7 +73,7 @@ public partial class InputBase
         return false;
     }
 
-    private static bool IsPadPressed()
+    public static bool IsPadPressed()
     {
         for (var i = 0; i < Pads.Count; i++)
         {

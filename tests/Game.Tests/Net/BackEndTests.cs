@@ -229,6 +229,35 @@ public sealed class BackEndTests : IDisposable
     }
 
     [Fact]
+    public void OneSignsInWithoutAMouse()
+    {
+        using var server = new Server(new Desk(static _ => { }));
+        using (Bare(data))
+        {
+            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
+            Stored.SetText(HttpLogic.MainKey, server.Address);
+        }
+        using var e = Start(data);
+        e.Step();
+        Await(e);
+        e.UntilShown("LoginPanel").RunSeconds(0.5);
+        Type(Phone, "down", "right", "return");
+        Type("", "left", "return");
+        Type(Desk.Code, "down", "return", "down", "return");
+        Await(e);
+        Assert.False(IsShown("LoginPanel"));
+
+        void Type(string text, params string[] keys)
+        {
+            e.Keys.Type(text);
+            e.Run(3);
+            foreach (var key in keys)
+                e.Press(key).RunSeconds(0.2);
+            Await(e);
+        }
+    }
+
+    [Fact]
     public void OneSignsInByPhoneReadsTheNoticesAndIsKnownAtTheNextStart()
     {
         const string Panel = "LoginPanel/Panel/", Controls = Panel + "Phone/";

@@ -123,6 +123,7 @@ public sealed class LoginPanel : Component
     {
         HideErrMsg();
         m_PhoneNumInput.Text = m_CodeInput.Text = "";
+        m_UserAgreementToggle.IsOn = false;
         m_CloseLoginPanelButton.Object.Active = m_IsOpenCloseButton;
         FollowServer();
     }

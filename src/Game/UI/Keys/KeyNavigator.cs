@@ -27,6 +27,7 @@ public sealed class KeyNavigator : Modal
 
     private readonly List<KeyTarget> targets = [];
     private Vector2 heldBefore;
+    private bool isPadPressed;
     private readonly PointerPress press = new(static () => SteeringKeys.IsConfirmHeld);
 
     public KeyTarget? Current { get; private set; }
@@ -65,14 +66,23 @@ public sealed class KeyNavigator : Modal
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         press.Follow();
-        if (HasKeys && Selection.IsTyping && targets.Find(static target => target.Object == Selection.Current) is { } field)
-            Focus(field);
-        if (!HasKeys || Selection.IsTyping)
+        (var wasPadPressed, isPadPressed) = (isPadPressed, InputBase.IsPadPressed());
+        if (!HasKeys)
             return;
         targets.Clear();
         Collect(Root ?? Object);
+        if (Selection.IsTyping)
+        {
+            FollowTyping(isPadPressed && !wasPadPressed);
+            return;
+        }
         if (!targets.Contains(Current!))
+        {
             Focus(targets.Contains(First!) ? First : targets.FirstOrDefault());
+
+            // Whoever is shown a field first has come to type.
+            Current?.Object.Get<InputField>()?.Focus();
+        }
         if (Mouse.IsMoved)
             FollowPointer();
 
@@ -95,6 +105,21 @@ public sealed class KeyNavigator : Modal
             if (at.Child(i) is { Active: true } child && (child.Get<Modal>() ?? this) == this)
                 Collect(child);
         }
+    }
+
+    // A field needs left and right for itself. Whatever else steers leads out of it, and an empty one holds nobody who wants to go back.
+    private void FollowTyping(bool isPadUsed)
+    {
+        if (targets.Find(static target => target.Object == Selection.Current) is not { } field)
+            return;
+        Focus(field);
+        var step = Keys.Down("up") ? 1 : Keys.Down("down") ? -1 : 0;
+        if (isPadUsed || step != 0)
+            Selection.Current = null;
+        if (step != 0)
+            Move(heldBefore = new(0, step));
+        else if (Keys.Down("escape") && field.Object.Get<InputField>() is { Text: "" })
+            GoBack();
     }
 
     private void FollowPointer()
