@@ -12,7 +12,10 @@ public abstract class ArcadeGame : PlainLittleGame
 
     public override bool StandsStill => _LoseControl;
 
-    public override bool AsksBeforeLeaving => true;
+    public override bool AsksBeforeLeaving => IsInRun;
+
+    /// <summary>There is a run that would be lost.</summary>
+    protected abstract bool IsInRun { get; }
 
     protected abstract int BestScore { get; set; }
 

@@ -42,6 +42,8 @@ public sealed class PlumbLine : ArcadeGame
     /// <summary>The taps of this run.</summary>
     public int CurrentScore { get; private set; }
 
+    protected override bool IsInRun => MyGameState is PlumbLineState.Playing or PlumbLineState.Between;
+
     protected override int BestScore
     {
         get => best ??= Stored.GetInt(ScoreKey);

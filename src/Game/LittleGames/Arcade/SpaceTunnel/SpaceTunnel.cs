@@ -48,6 +48,8 @@ public sealed class SpaceTunnel : ArcadeGame
 
     public SpaceTunnelLevelManager MyLevelManager => field ??= Object.Need<SpaceTunnelLevelManager>("Level");
 
+    protected override bool IsInRun => MyControlState == ControlState.Playing;
+
     protected override int BestScore
     {
         get => Scores.SpaceTunnelScore;

@@ -32,6 +32,8 @@ public sealed class TowerClimb : ArcadeGame
     /// <summary>The stars of this run.</summary>
     public int CurrentScore { get; private set; }
 
+    protected override bool IsInRun => MyGameState == TowerClimbGameState.Playing;
+
     protected override int BestScore
     {
         get => Scores.TowerClimbScore;

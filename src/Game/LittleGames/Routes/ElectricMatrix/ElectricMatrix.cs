@@ -40,6 +40,9 @@ public sealed class ElectricMatrix : PlainLittleGame
         Handle,
     }
 
+    // The switch can be thrown again at any time.
+    public override bool AsksBeforeLeaving => MyControlMode != ControlMode.Handle;
+
     private Animator Switch => Object.Need<Animator>("Root2/Switch");
 
     private ElectricMatrixButton? FocusButton
