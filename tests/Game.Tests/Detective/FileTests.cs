@@ -107,6 +107,19 @@ public sealed class FileTests
         e.Press("x");
         e.RunSeconds(0.8);
         Assert.Equal((true, false), (IsShown("ImageTextHistoryView"), IsShown("NpcHistoryNewView")));
+        var documents = Need("ImageTextHistoryView");
+        Assert.False(documents.Need("NpcList/Arrow/Slider").Active);
+        documents.Need<ImageTextHistoryView>().GroupList.ForEach(static group => group.Click());
+        e.RunSeconds(0.3);
+        Assert.True(documents.Need("NpcList/Arrow/Slider").Active);
+
+        // Back by the key that the button names, and here again.
+        Assert.Equal("PgUp", documents.Need("Button_Character").GetBelow<BoundKeyLabel>()!.Object.Need<Text>().Content);
+        e.Press("page up");
+        e.RunSeconds(0.8);
+        Assert.Equal((false, true), (IsShown("ImageTextHistoryView"), IsShown("NpcHistoryNewView")));
+        e.Press("x");
+        e.RunSeconds(0.8);
         e.Press("escape");
         e.RunSeconds(0.6);
         Assert.Equal((false, true, 1), (IsShown("ImageTextHistoryView"), IsShown("Title/LoginButtons"), Clock.TimeScale));
