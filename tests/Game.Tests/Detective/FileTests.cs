@@ -93,7 +93,7 @@ public sealed class FileTests
     public void TheTitleListsThemAsWell()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).In(MailQuay).Push(PellsFile))
+        using (var first = Start(data).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell))
         {
             PlayerSys.Instance.SaveArchieve(savePosition: true);
             first.UntilSaved();
@@ -103,6 +103,14 @@ public sealed class FileTests
         e.RunSeconds(1);
         Assert.Equal("Osmund Pell", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(0).Need<Text>("Name").Content);
         Assert.Equal("???", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(1).Need<Text>("Name").Content);
+
+        // Over a text that is longer than its page, the wheel reads on, and does not turn to the next file.
+        var text = Need("NpcHistoryNewView/NpcInfo/Scroll View").Need<ScrollView>();
+        e.Mouse.MoveTo(text.Object);
+        e.Run(2);
+        e.Mouse.Wheel(-1);
+        e.RunSeconds(0.3);
+        Assert.Equal((Pell, true), (Need("NpcHistoryNewView").Need<NpcHistoryNewView>().CurItem!.NPCDef.ID, text.Offset > 0));
 
         e.Press("x");
         e.RunSeconds(0.8);

@@ -187,7 +187,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
     // A direction that is held moves at once, then after a while, then quickly.
     private void Navigate()
     {
-        if (Mouse.Wheel != 0)
+        if (Mouse.Wheel != 0 && !Panel.TakesWheel)
             Step(-Math.Sign(Mouse.Wheel));
         MoveTime -= Clock.RealStep;
         var pressed = InputControl.GetAxisDownInUI();
