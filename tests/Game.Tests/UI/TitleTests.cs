@@ -126,7 +126,11 @@ public sealed class TitleTests : IDisposable
         e.Press("return").RunSeconds(0.5);
         Assert.Equal(["NewGame"], Focused("Title"));
 
-        e.Press("return", "left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
+        // A mouse that rests where the answer comes does not choose it.
+        e.Mouse.MoveTo(Need("NewGme_Tips/Panel/Yes"));
+        e.Press("return").RunSeconds(0.5);
+        Assert.Equal(["No"], Focused("NewGme_Tips"));
+        e.Press("left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
         Assert.Equal(13.6f, RoleManager.Instance!.GetRole()!.GetPosition().X);
     }
 
