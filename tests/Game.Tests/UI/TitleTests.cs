@@ -103,6 +103,11 @@ public sealed class TitleTests : IDisposable
     public void APageOverTheSettingsTakesTheKeysUntilItIsClosed()
     {
         using var e = Start().ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui");
+
+        // The mouse rests on another line when they open again.
+        e.Mouse.MoveTo(Need("Settings_Ui").FindDeep("Privacy")!);
+        e.Press("escape").RunSeconds(0.5);
+        e.Press("return").UntilShown("Title/Settings_Ui");
         e.Press("down", "down", "down", "return", "right", "down");
         Assert.Equal((true, false), (IsShown("ControlsPage/GamePad"), IsShown("ControlsPage/Keyboard")));
         e.Press("escape", "down", "return", "down");
