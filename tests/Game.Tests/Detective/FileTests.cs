@@ -93,7 +93,7 @@ public sealed class FileTests
     public void TheTitleListsThemAsWell()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).In(MailQuay).Push(PellsFile))
+        using (var first = Start(data).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell))
         {
             PlayerSys.Instance.SaveArchieve(savePosition: true);
             first.UntilSaved();
@@ -104,9 +104,30 @@ public sealed class FileTests
         Assert.Equal("Osmund Pell", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(0).Need<Text>("Name").Content);
         Assert.Equal("???", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(1).Need<Text>("Name").Content);
 
+        // Over a text that is longer than its page, the wheel reads on, and does not turn to the next file.
+        var text = Need("NpcHistoryNewView/NpcInfo/Scroll View").Need<ScrollView>();
+        e.Mouse.MoveTo(text.Object);
+        e.Run(2);
+        e.Mouse.Wheel(-1);
+        e.RunSeconds(0.3);
+        Assert.Equal((Pell, true), (Need("NpcHistoryNewView").Need<NpcHistoryNewView>().CurItem!.NPCDef.ID, text.Offset > 0));
+
         e.Press("x");
         e.RunSeconds(0.8);
         Assert.Equal((true, false), (IsShown("ImageTextHistoryView"), IsShown("NpcHistoryNewView")));
+        var documents = Need("ImageTextHistoryView");
+        Assert.False(documents.Need("NpcList/Arrow/Slider").Active);
+        documents.Need<ImageTextHistoryView>().GroupList.ForEach(static group => group.Click());
+        e.RunSeconds(0.3);
+        Assert.True(documents.Need("NpcList/Arrow/Slider").Active);
+
+        // Back by the key that the button names, and here again.
+        Assert.Equal("PgUp", documents.Need("Button_Character").GetBelow<BoundKeyLabel>()!.Object.Need<Text>().Content);
+        e.Press("page up");
+        e.RunSeconds(0.8);
+        Assert.Equal((false, true), (IsShown("ImageTextHistoryView"), IsShown("NpcHistoryNewView")));
+        e.Press("x");
+        e.RunSeconds(0.8);
         e.Press("escape");
         e.RunSeconds(0.6);
         Assert.Equal((false, true, 1), (IsShown("ImageTextHistoryView"), IsShown("Title/LoginButtons"), Clock.TimeScale));

@@ -33,9 +33,11 @@ public sealed class PictureTests
         using var e = Start().In(MailQuay);
         ItemManager.Instance.GainItem(Stub, 1);
         LookAt(e, "things/seat_receipt/thing").Press("e");
+        e.Mouse.MoveTo(Need("Pictures/View/Items/UseItemList").FindDeep("Slot2")!);
+        e.Press("q", "e");
         Assert.True(View.ItemView.IsOpen);
 
-        // The form that she always carries comes first.
+        // The form that she always carries comes first, wherever the mouse rests.
         e.Press("e");
         e.RunSeconds(0.5);
         Assert.True(IsShown("Items/UseTips"));

@@ -103,6 +103,11 @@ public sealed class TitleTests : IDisposable
     public void APageOverTheSettingsTakesTheKeysUntilItIsClosed()
     {
         using var e = Start().ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui");
+
+        // The mouse rests on another line when they open again.
+        e.Mouse.MoveTo(Need("Settings_Ui").FindDeep("Privacy")!);
+        e.Press("escape").RunSeconds(0.5);
+        e.Press("return").UntilShown("Title/Settings_Ui");
         e.Press("down", "down", "down", "return", "right", "down");
         Assert.Equal((true, false), (IsShown("ControlsPage/GamePad"), IsShown("ControlsPage/Keyboard")));
         e.Press("escape", "down", "return", "down");
@@ -126,7 +131,11 @@ public sealed class TitleTests : IDisposable
         e.Press("return").RunSeconds(0.5);
         Assert.Equal(["NewGame"], Focused("Title"));
 
-        e.Press("return", "left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
+        // A mouse that rests where the answer comes does not choose it.
+        e.Mouse.MoveTo(Need("NewGme_Tips/Panel/Yes"));
+        e.Press("return").RunSeconds(0.5);
+        Assert.Equal(["No"], Focused("NewGme_Tips"));
+        e.Press("left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
         Assert.Equal(13.6f, RoleManager.Instance!.GetRole()!.GetPosition().X);
     }
 

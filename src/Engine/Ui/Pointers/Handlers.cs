@@ -49,6 +49,15 @@ public interface IPointerClick
     void OnPointerClick(PointerInfo pointer);
 }
 
+/// <summary>
+/// Called on the nearest such taker above what was pressed, when the left button is let go over something else that can be
+/// clicked. For boards on which two things belong together, and may be clicked one after the other.
+/// </summary>
+public interface IPointerDrop
+{
+    void OnPointerDrop(SceneObject from, SceneObject to);
+}
+
 public interface ISelected
 {
     void OnSelected();

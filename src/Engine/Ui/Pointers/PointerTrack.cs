@@ -66,8 +66,11 @@ internal sealed class PointerTrack(params int[] ids)
 
     public void Release(PointerInfo button, bool mayClick)
     {
-        var clicked = mayClick && button.ClickTarget == UiEvents.Nearest(Hit.Object, UiEvent.PointerClick) ? button.ClickTarget : null;
+        var (from, to) = (button.ClickTarget, UiEvents.Nearest(Hit.Object, UiEvent.PointerClick));
+        var clicked = mayClick && from == to ? from : null;
         UiEvents.Send(button.Pressed, UiEvent.PointerUp, button);
+        if (mayClick && button.Button == PointerButton.Left && from is not null && to is not null && from != to)
+            UiEvents.Drop(from, to);
         if (clicked is not null)
             button.CountClick(clicked);
         UiEvents.Send(clicked, UiEvent.PointerClick, button);

@@ -41,6 +41,17 @@ internal static class UiEvents
         }
     }
 
+    public static void Drop(SceneObject from, SceneObject to)
+    {
+        for (var at = from; at is not null; at = at.Parent)
+        {
+            if (at.Get<IPointerDrop>() is not Component { ActiveAndEnabled: true } taker)
+                continue;
+            Guard.Run(static call => ((IPointerDrop)call.taker).OnPointerDrop(call.from, call.to), (taker, from, to), taker);
+            return;
+        }
+    }
+
     private static bool Takes(Component component, UiEvent kind) => component is EventTrigger trigger ? trigger.Has(kind) : kind switch
     {
         UiEvent.PointerEnter => component is IPointerEnter,

@@ -25,6 +25,9 @@ public abstract class DossierPanel : Component
     /// <summary>1 is the top.</summary>
     public Scrollbar MyScrollbar => field ??= Object.Need<Scrollbar>("Scroll View/Scrollbar Vertical");
 
+    /// <summary>The pointer lies on a text that is longer than its page.</summary>
+    public bool TakesWheel => MyScrollbar.Object.Active && Object.Need("Scroll View").Rect.Contains(Mouse.Position);
+
     private SceneObject FocusGO => field ??= Object.Need("ChooseBlue");
 
     private LittleGameVirtualButton TopArrow => field ??= MyScrollbar.Object.Need<LittleGameVirtualButton>("TopArrow");

@@ -123,9 +123,6 @@ public abstract class HistoryPage : Component, IUIBaseEx
 
     protected void ScrollToFocus(bool atOnce = false)
     {
-        var (up, down) = Ways();
-        var isLong = Slider.Object.Active = List.Range > 0;
-        (TopArrow.Object.Active, BottomArrow.Object.Active) = (up && isLong, down && isLong);
         if (Focused is not { } focused)
             return;
         scrollTarget = List.OffsetToShow(focused);
@@ -148,11 +145,20 @@ public abstract class HistoryPage : Component, IUIBaseEx
             return;
         if (Math.Abs(scrollTarget - List.Offset) > 0.5f)
             List.Offset = Mathx.Lerp(List.Offset, scrollTarget, Math.Min(1, MoveSpeed * Clock.RealStep));
-        Slider.Value = List.Range > 0 ? 1 - List.Offset / List.Range : 1;
+        ShowPlace();
         if (_LoseControlTime > 0)
             _LoseControlTime -= Clock.RealStep;
         else if (!Panel.Interactive && InputControl.HasKeys(Object))
             ReadKeys();
+    }
+
+    // A list that folds grows too long, or short enough, without a step.
+    private void ShowPlace()
+    {
+        var (up, down) = Ways();
+        var isLong = Slider.Object.Active = List.Range > 0;
+        (TopArrow.Object.Active, BottomArrow.Object.Active) = (up && isLong, down && isLong);
+        Slider.Value = isLong ? 1 - List.Offset / List.Range : 1;
     }
 
     private void ReadKeys()
@@ -181,7 +187,7 @@ public abstract class HistoryPage : Component, IUIBaseEx
     // A direction that is held moves at once, then after a while, then quickly.
     private void Navigate()
     {
-        if (Mouse.Wheel != 0)
+        if (Mouse.Wheel != 0 && !Panel.TakesWheel)
             Step(-Math.Sign(Mouse.Wheel));
         MoveTime -= Clock.RealStep;
         var pressed = InputControl.GetAxisDownInUI();

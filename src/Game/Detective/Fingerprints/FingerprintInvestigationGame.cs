@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Whose prints are these? Those of one person belong into one frame. The player chooses a frame, and then prints for it.</summary>
-public sealed class FingerprintInvestigationGame : BaseLittleGame
+public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop
 {
     public required InquirySystemTip Tips;
 
@@ -89,6 +89,17 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame
         }
         Tips.Show(isFull ? SlotFullTip : UsedElsewhereTip);
         print.Refuse();
+    }
+
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (IsLoseControl || from.Get<FingerprintView>() is not { ID: not 0 } print || to.Get<PritntVerifyView>() is not { IsCorrect: false } slot || slot.LoadedPrintList.Contains(print.ID))
+            return;
+        BackToSlots();
+        CurFocusVerifyView = slot;
+        CurInputType = InputType.OnPrintViewSelect;
+        CurFocusPrintView = print;
+        OnPrintClicked();
     }
 
     public void OnVerifySuccess()

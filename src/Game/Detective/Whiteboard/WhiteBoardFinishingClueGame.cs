@@ -10,7 +10,7 @@ public interface IWhiteBoardGameInputHandler
 /// Cards that are read for keywords, and then joined by them: the same word on two cards draws a line. What has been found and
 /// drawn is saved at once.
 /// </summary>
-public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler
+public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler, IPointerDrop
 {
     /// <summary>Holds the lines. The save names each by its place there.</summary>
     public required SceneObject ClueLigatureTransform;
@@ -121,6 +121,13 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
     /// <inheritdoc cref="OnCardClicked"/>
     public void OnKeywordClicked(BoardClueItemView card, ClueKeywordView keyword)
     {
+        // The one in hand is put down, and another of its card taken in its place.
+        if (!IsLoseControl && card == _SelectClueItem && TryRepairdKeywordView is { } held)
+        {
+            CancelLink();
+            if (held == keyword)
+                return;
+        }
         if (TryRepairdKeywordView is not null)
             OnCardClicked(card);
         else if (!IsLoseControl && CurViewType == ViewType.ClueArrangement && !keyword.IsRepaird)
@@ -128,6 +135,16 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
             OnCardClicked(card);
             BeginLink(keyword);
         }
+    }
+
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (IsLoseControl || from.Get<ClueKeywordView>() is null)
+            return;
+        if (TryRepairdKeywordView is not null)
+            CancelLink();
+        Pointers.Send(from, UiEvent.PointerClick);
+        Pointers.Send(to, UiEvent.PointerClick);
     }
 
     /// <summary>The keyword looks for its like on another card.</summary>

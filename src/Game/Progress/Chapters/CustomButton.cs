@@ -40,7 +40,12 @@ public sealed class CustomButton : Component, IPointerEnter, IPointerDown, IPoin
         Click();
     }
 
-    public void OnPointerEnter(PointerInfo pointer) => Select();
+    // Not for a mouse that rests where the view opens while keys are used.
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (Mouse.IsInHand)
+            Select();
+    }
 
     public void OnPointerDown(PointerInfo pointer) => Press();
 

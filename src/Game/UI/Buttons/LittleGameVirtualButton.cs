@@ -114,7 +114,10 @@ public class LittleGameVirtualButton : Component, IPointerEnter, IPointerExit, I
     public virtual void OnPointerEnter(PointerInfo pointer)
     {
         Note(ref isPointerInside, true, pointer);
-        onFocus?.Invoke();
+
+        // To whoever uses keys, a mouse that rests where the button appears says nothing.
+        if (Mouse.IsInHand || VirtualPointer.IsInUse)
+            onFocus?.Invoke();
     }
 
     public virtual void OnPointerExit(PointerInfo? pointer) => Note(ref isPointerInside, false, pointer);

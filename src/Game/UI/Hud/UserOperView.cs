@@ -261,6 +261,12 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         CloseButton.IsLoseControl = !isPaused;
         pause?.Release();
         pause = isPaused ? InputControl.StopTime(Navigator) : null;
+
+        // The watch would not answer beside the menu.
+        if (isPaused)
+            CaseReductionManager.Instance?.HideGraphMark();
+        else
+            CaseReductionManager.Instance?.ShowGraphMark();
     }
 
     private void Init(bool use)

@@ -15,7 +15,12 @@ public sealed class UISettingFocus : Component, IPointerEnter, ISubmit
         set => Object.Need("FocusGO").Active = field = value;
     }
 
-    public void OnPointerEnter(PointerInfo pointer) => OnSubmit();
+    // Not for a mouse that rests where the panel opens while keys are used.
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (Mouse.IsInHand)
+            OnSubmit();
+    }
 
     /// <summary>Takes the focus. So a line can name its neighbour as what left or right does.</summary>
     public void OnSubmit()

@@ -24,6 +24,22 @@ public sealed partial class ReasoningGraph
     /// <summary>The result of that number is on the board, and not complete.</summary>
     public bool LacksSomething(int resultId) => AcquiredFactorCacheDic.TryGetValue(resultId, out var result) && IsIncompleteResult(result);
 
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (from.Get<ReasoningFactor>() is not { } first || to.Get<ReasoningFactor>() is not { } second)
+            return;
+        if (BasicFactor != first)
+            Choose(first);
+        if (BasicFactor == first)
+            Choose(second);
+
+        static void Choose(ReasoningFactor piece)
+        {
+            piece.Select();
+            piece.Act();
+        }
+    }
+
     /// <summary>Takes the focused piece into the combination.</summary>
     public void OnPositiveKeyDown()
     {

@@ -22,6 +22,7 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
 
         // Whoever asked to leave just then reads first: both at once would have kept the keys from each other.
         CommonlyUseExitView.Instance?.Hide();
+        GiveButtonsBack();
         GameDialogView.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
         VituralInputManager.Instance?.OnDialogOpenOrClose(true, line.AutoNext, line.IsCG);
     }
@@ -29,15 +30,20 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
     /// <summary>For whatever goes while a line of it is shown: nobody waits for the end.</summary>
     public void BreakOff()
     {
-        if (!GameDialogView.Object.Active)
-            return;
+        GiveButtonsBack();
         GameDialogView.SetActive(false);
-        VituralInputManager.Instance?.OnDialogOpenOrClose(false, isAutoNext: true, isCgDialog: false);
     }
 
     protected override void OnListen()
     {
         Listen<int>(DisplayDialogView, DisplayDialog);
         Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
+    }
+
+    // Also when the next line takes the place of one that has not been read to its end.
+    private void GiveButtonsBack()
+    {
+        if (GameDialogView.Object.Active)
+            VituralInputManager.Instance?.OnDialogOpenOrClose(false, isAutoNext: true, isCgDialog: false);
     }
 }

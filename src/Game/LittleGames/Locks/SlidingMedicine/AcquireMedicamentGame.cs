@@ -20,6 +20,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     private const float _BlockMoveVelocity = 3.75f, OpeningSeconds = 2.883f;
 
+    private readonly Pull pull = new();
     private List<MovealeBlock> _OperCellArray = [];
     private MovealeBlock _TargetBlock = null!, _CurSelectedBlock = null!;
     private int _RowCount, _ColumnCount;
@@ -61,8 +62,8 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection();
         var isPicked = _CurSelectedBlock.CurStatus == MovealeBlock.Status.Selected;
+        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection() ?? (isPicked ? ReadPull() : null);
         if (direction is { } way)
         {
             if (isPicked)
@@ -75,6 +76,16 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
+
+    private Direction? ReadPull()
+    {
+        if (LittleGameViewEx.Instance?.Camera2D is not { } camera)
+            return null;
+        var pointer = camera.ToWorld(Mouse.Position);
+        if (Mouse.Down(0) && _CurSelectedBlock.TargetGraphic.Bounds.Contains(pointer))
+            pull.Begin(pointer);
+        return pull.Next(pointer, new(LengthOfCellSide - SizeOfCellBorder));
+    }
 
     private Vector2 AnchorOf(CellInfo cell)
     {

@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>Slides from socket to socket on the order-output console.</summary>
 [NeedsStates("", "Wrong")]
-public sealed class LineConnector : PanelPart, IPointerEnter
+public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
 {
     public PanelSprites Transition = new();
     public required Animator TargetAnimator;
@@ -14,6 +14,9 @@ public sealed class LineConnector : PanelPart, IPointerEnter
 
     /// <summary>In the content, the socket in which it starts.</summary>
     public int CurFittedSocketIndex;
+
+    private readonly Pull pull = new();
+    private PointerInfo? hand;
 
     public enum Status
     {
@@ -71,9 +74,21 @@ public sealed class LineConnector : PanelPart, IPointerEnter
 
     public void OnPointerEnter(PointerInfo pointer) => BelongToConsole?.OnLineConnectorMouseEnter(this);
 
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (IsMouse(hand = pointer))
+            pull.Begin(PlaceOf(pointer));
+    }
+
+    /// <summary>Where the mouse pulls it, a socket at a time.</summary>
+    /// <param name="step">From one socket to the next.</param>
+    public Direction? ReadPull(float step) => hand is null ? null : pull.Next(PlaceOf(hand), new(step));
+
     protected override void OnStartup()
     {
         UpMoveButton?.HostConsole = BelongToConsole;
         DownMoveButton?.HostConsole = BelongToConsole;
     }
+
+    private Vector2 PlaceOf(PointerInfo pointer) => Object.Parent!.ToLocal(pointer.World);
 }

@@ -106,7 +106,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     public void OnWidgetMouseExit(LineRouteConsoleWidget widget)
     {
         pointed = null;
-        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
+        if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
             OnOutputLineButtonClicked();
     }
 
@@ -115,6 +115,9 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && widget.LineIndex == _CurOutputLineIndex
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
             _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Pressed;
+        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus
+            && InputLineList[widget.LineIndex].CurConnectedLine is { } plugged)
+            TakeByItsPlug(plugged);
         else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && widget.LineIndex == _CurInputLineIndex
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
             _CurSelectInputLine.LineStatus = SignalInputLine.Status.Pressed;
@@ -122,7 +125,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public void OnWidgetMouseUp(LineRouteConsoleWidget widget)
     {
-        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
+        if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Pressed)
             OnOutputLineButtonClicked();
         else if (pointed is { Type: LineRouteConsoleWidget.WidgetType.InputLineButton } && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             OnInputLineButtonClicked();
@@ -143,6 +146,12 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             ChooseOutputLine();
         else if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             ChooseInputLine();
+    }
+
+    private void TakeByItsPlug(SignalOutputLine line)
+    {
+        CurOutputLineIndex = OutputLineList.IndexOf(line);
+        line.LineStatus = SignalOutputLine.Status.Pressed;
     }
 
     private void ChooseOutputLine()

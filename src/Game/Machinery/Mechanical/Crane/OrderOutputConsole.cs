@@ -115,9 +115,10 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     private void MoveConnector(LineConnector connector)
     {
-        if (InputControl.GetUpAxisSingleTimeInGamePlaySystem())
+        var pulled = connector.ReadPull(Math.Abs(SocketList[0].YPosition - SocketList[1].YPosition));
+        if (pulled == Direction.Up || InputControl.GetUpAxisSingleTimeInGamePlaySystem())
             TryUpTranslate();
-        else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
+        else if (pulled == Direction.Down || InputControl.GetDownAxisSingleTimeInGamePlaySystem())
             TryDownTranslate();
         else if (InputControl.GetAKeyDownInGamePlaySystem())
         {
