@@ -71,6 +71,19 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         Store(nodeID);
     }
 
+    /// <summary>The moment becomes the one to go on from, but no quick save of its own.</summary>
+    public void SaveInPassing()
+    {
+        if (RoleManager.Instance?.GetRole() is not { } role)
+            return;
+        (Player.PlayerPosX, Player.PlayerPosY) = (role.GetFirmPosition().X, role.GetFirmPosition().Y);
+        Store(state =>
+        {
+            Slots.AddArchiveData(state);
+            Slots.SaveArchive();
+        });
+    }
+
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
     public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0) ?? new()));
 
@@ -134,14 +147,19 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         return state;
     }
 
-    private void Store(int nodeID)
+    private void Store(int nodeID) => Store(state =>
+    {
+        Slots.UpdateArchiveData(state, nodeID);
+        if (nodeID != 0)
+            Slots.UpdateArchiveData(state, 0);
+    });
+
+    private void Store(Action<ArchiveData> keep)
     {
         LastSaveFrame = Clock.FrameCount;
         BoxManager.Instance.SaveToArchive();
         Working.StoryToCome = EventTreeManager.Instance.ToCome;
-        Slots.UpdateArchiveData(Working, nodeID);
-        if (nodeID != 0)
-            Slots.UpdateArchiveData(Working, 0);
+        keep(Working);
 
         // Here it comes by itself.
         Working.StoryToCome = null;

@@ -9,16 +9,17 @@ public sealed class Pull
     private Vector2 to;
 
     /// <summary>The piece has been taken there.</summary>
-    public void Begin(Vector2 place) => from = place;
+    public void Begin(Vector2 place) => (from, to) = (place, place);
+
+    /// <summary>To be called in every frame, also while the piece is on its way.</summary>
+    public void Follow(Vector2 pointer) => to = Mouse.Held(0) ? pointer : to;
 
     /// <summary>The way of the next step, as soon as the pointer is far enough ahead.</summary>
     /// <param name="step">How far a step leads, across and up.</param>
-    public Direction? Next(Vector2 pointer, Vector2 step)
+    public Direction? Next(Vector2 step)
     {
         if (from is not { } start)
             return null;
-        if (Mouse.Held(0))
-            to = pointer;
         var ahead = (to - start) / step;
         if (Math.Max(Math.Abs(ahead.X), Math.Abs(ahead.Y)) < Enough)
         {

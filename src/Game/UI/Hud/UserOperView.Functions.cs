@@ -124,7 +124,7 @@ public sealed partial class UserOperView
     private void GoHome()
     {
         UIManager.Instance!.HideCurUI();
-        SaveOnQuit.SaveIfAtRest();
+        SavesAtRest.SaveIfAtRest();
         Main.Instance!.LeaveForStartScene();
     }
 }

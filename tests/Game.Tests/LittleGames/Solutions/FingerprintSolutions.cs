@@ -27,6 +27,13 @@ internal sealed class FingerprintSolution() : Solution(12003200)
         {
             if (hand.Find("Record/Frames/" + name).Need<PritntVerifyView>() is not { IsCorrect: false } frame)
                 continue;
+            if (hand.HasMouse && frame.Object.Name == "Jory")
+            {
+                // Pulled over, they find the frame by themselves.
+                foreach (var slip in slips)
+                    hand.Drag("Slips/Slip" + slip, "Record/Frames/Jory");
+                continue;
+            }
             Choose(hand, board, frame);
             foreach (var slip in slips)
                 Turn(hand, board, hand.Find("Slips/Slip" + slip).Need<FingerprintView>());

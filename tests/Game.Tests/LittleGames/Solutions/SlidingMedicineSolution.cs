@@ -2,12 +2,18 @@ namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class SlidingMedicineSolution() : Solution(12002200)
 {
-    private const string Moves = "1U 0R 7D 0R 8D 9L 9L 10L 8D 10L 2D 0R 0R 0R 0R";
+    private const string Moves = "1U 0R 7D 0R 8D 9L 9L 8D 2D 0R 0R 0R 0R";
 
     public override void Play(Hand hand)
     {
         foreach (var move in Moves.Split(' '))
         {
+            if (move == "8D" && hand.Find("Boxes/Box9").Need<MovealeBlock>().CurCellColumnIndex == 1)
+            {
+                // Pulled as far as it goes.
+                hand.Drag("Boxes/Box10", "Boxes/Box9");
+                hand.Wait(1);
+            }
             var way = move[^1] switch { 'U' => "Up", 'D' => "Down", 'L' => "Left", _ => "Right" };
             if (!hand.Find($"Boxes/Box{move[..^1]}/Arrows").Active)
                 hand.Click($"Boxes/Box{move[..^1]}");

@@ -50,11 +50,13 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
             hand.Click("Strip/Ways/Back");
         }
         hand.Click("Strip/Keys/Words");
-        foreach (var (from, keyword, to) in links)
+        foreach (var (from, keyword, to) in links[..^1])
         {
             hand.Click(Chip(hand, from, keyword).Object);
             hand.Click("Cards/" + to);
         }
+        var last = links[^1];
+        hand.Drag(Chip(hand, last.From, last.Keyword).Object, hand.Find("Cards/" + last.To));
     }
 
     public override void PlayByKeys(Hand hand)

@@ -60,10 +60,21 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
         _CurSelectedBlock.CurStatus = MovealeBlock.Status.Focus;
     }
 
+    protected override void OnFrame()
+    {
+        if (LittleGameViewEx.Instance?.Camera2D?.ToWorld(Mouse.Position) is { } pointer)
+        {
+            if (Mouse.Down(0) && !IsLoseControl && _CurSelectedBlock.TargetGraphic.Bounds.Contains(pointer))
+                pull.Begin(pointer);
+            pull.Follow(pointer);
+        }
+        base.OnFrame();
+    }
+
     protected override void GameInputHandle()
     {
         var isPicked = _CurSelectedBlock.CurStatus == MovealeBlock.Status.Selected;
-        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection() ?? (isPicked ? ReadPull() : null);
+        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection() ?? (isPicked ? pull.Next(new(LengthOfCellSide - SizeOfCellBorder)) : null);
         if (direction is { } way)
         {
             if (isPicked)
@@ -76,16 +87,6 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
-
-    private Direction? ReadPull()
-    {
-        if (LittleGameViewEx.Instance?.Camera2D is not { } camera)
-            return null;
-        var pointer = camera.ToWorld(Mouse.Position);
-        if (Mouse.Down(0) && _CurSelectedBlock.TargetGraphic.Bounds.Contains(pointer))
-            pull.Begin(pointer);
-        return pull.Next(pointer, new(LengthOfCellSide - SizeOfCellBorder));
-    }
 
     private Vector2 AnchorOf(CellInfo cell)
     {

@@ -82,7 +82,13 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
 
     /// <summary>Where the mouse pulls it, a socket at a time.</summary>
     /// <param name="step">From one socket to the next.</param>
-    public Direction? ReadPull(float step) => hand is null ? null : pull.Next(PlaceOf(hand), new(step));
+    public Direction? ReadPull(float step)
+    {
+        if (hand is null)
+            return null;
+        pull.Follow(PlaceOf(hand));
+        return pull.Next(new(step));
+    }
 
     protected override void OnStartup()
     {
