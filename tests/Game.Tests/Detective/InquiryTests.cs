@@ -6,7 +6,7 @@ namespace Duskwharf.Tests.Detective;
 /// <summary>Looks through every investigation of the game as a player would: by what the screen shows.</summary>
 public sealed class InquiryTests
 {
-    private const int Chest = 11067000, LinesAndHelp = 40;
+    private const int Chest = 11067000, Brake = 11077000, LinesAndHelp = 40;
 
     public static TheoryData<int, bool> Investigations
     {
@@ -88,9 +88,25 @@ public sealed class InquiryTests
     }
 
     [Fact]
+    public void AFinishedPictureBringsNoHelpAndIsLeftWithoutAQuestion()
+    {
+        using var e = Start().In(MailQuay);
+        GiveWhatIsNeeded(Brake);
+        Open(e, Brake);
+        SearchAll(e, hasMouse: false);
+        e.Press("g").RunSeconds(1);
+        for (var presses = 0; presses < 4 && LittleGameDialogManager.Instance!.GameDialogView.Object.Active; presses++)
+            e.Press("e").RunSeconds(0.5);
+        Assert.True(Screen.IsPlayable);
+        Assert.False(Screen.TipView.Object.Active);
+
+        e.Press("escape").RunSeconds(1);
+        Assert.False(Screen.IsShown);
+    }
+
+    [Fact]
     public void APictureThatIsLeftWithAllFoundLeavesTheLampToTheNext()
     {
-        const int Brake = 11077000;
         using var e = Start().In(MailQuay);
         GiveWhatIsNeeded(Brake);
         Open(e, Brake);

@@ -256,7 +256,11 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
 
     private void AskToLeave()
     {
-        if (!IsLoseControl && !IsUIOpened)
+        if (IsLoseControl || IsUIOpened)
+            return;
+        if (UnderwayInquiryArchive is { IsPassed: true })
+            CloseUnderwayInquiry();
+        else
             ExitView.Open();
     }
 
@@ -278,8 +282,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         }
     }
 
-    // Something else may lie over the picture by now.
-    private void OnDialogClosed() => isGuideDue = InquiryArhiveModual.IsFirstEver(UnderwayInquiryArchive);
+    // Something else may lie over the picture by now. Whoever has found everything needs no help any more.
+    private void OnDialogClosed() => isGuideDue = UnderwayInquiryArchive is { IsPassed: false } record && InquiryArhiveModual.IsFirstEver(record);
 
     private void LeaveIfPassed()
     {

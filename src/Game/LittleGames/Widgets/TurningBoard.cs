@@ -7,13 +7,15 @@ public abstract class TurningPiece : Component
     public AccessBoxPosition ABPos;
 }
 
-/// <summary>Where four pieces meet. Pressed, it takes the focus; clicked, it turns them.</summary>
-public abstract class TurningAxle : Component, IPointerDown, IPointerClick
+/// <summary>Where four pieces meet. Entered or pressed, it takes the focus; clicked, it turns them.</summary>
+public abstract class TurningAxle : Component, IPointerEnter, IPointerDown, IPointerClick
 {
     /// <summary>That of the piece to its upper left.</summary>
     public AccessBoxPosition ABPos;
 
-    public event Action<TurningAxle>? OnFocus, OnClick;
+    public event Action<TurningAxle>? OnEnter, OnFocus, OnClick;
+
+    public void OnPointerEnter(PointerInfo pointer) => OnEnter?.Invoke(this);
 
     public void OnPointerDown(PointerInfo pointer) => OnFocus?.Invoke(this);
 

@@ -18,7 +18,7 @@ public sealed class AccessBox : PlainLittleGame
     /// <summary>Marks outside the board: "Loop" and "P1" show that the way is open.</summary>
     public required Animator StartPoint, EndPoint;
 
-    /// <summary>Lies on the axle that was pressed last. Its image is the pressed look, its first child the resting one.</summary>
+    /// <summary>Lies on the axle that was entered or pressed last. Its image is the pressed look, its first child the resting one.</summary>
     public required Image Focus;
 
     public required SceneObject BlockParent, AxleParent;
@@ -72,6 +72,7 @@ public sealed class AccessBox : PlainLittleGame
         board = new(BlockParent);
         foreach (var axle in AxleParent.AllBelow<TurningAxle>())
         {
+            axle.OnEnter += OnAxleEnter;
             axle.OnFocus += OnAxleFocus;
             axle.OnClick += OnAxleClick;
             if (axle.ABPos == default)
@@ -85,6 +86,13 @@ public sealed class AccessBox : PlainLittleGame
     {
         if (Mouse.Up(0))
             ShowPress(false);
+    }
+
+    // Whoever steers by keys presses nothing before the turn, and wants to see what would turn.
+    private void OnAxleEnter(TurningAxle axle)
+    {
+        if (TakesInput)
+            FocusAxle = axle;
     }
 
     private void OnAxleFocus(TurningAxle axle)

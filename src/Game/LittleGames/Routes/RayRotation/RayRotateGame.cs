@@ -58,6 +58,7 @@ public sealed class RayRotateGame : ItemGateGame
         board = new(Object.Need("Root/BlockParent"));
         foreach (var axle in Object.Need("Root/AxleParent").AllBelow<TurningAxle>())
         {
+            axle.OnEnter += OnAxleFocus;
             axle.OnFocus += OnAxleFocus;
             axle.OnClick += OnAxleClick;
             if (axle.ABPos == default)
