@@ -149,6 +149,19 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void WhoeverSheHasWalkedPastNoLongerCallsHer()
+    {
+        using var e = Start().In(MailQuay).Push(11018020);
+        for (var round = 0; round < 12; round++)
+        {
+            e.At(12.5f).RunSeconds(0.7 * round % 5);
+            e.WalkTo(3);
+            e.RunSeconds(0.5);
+            Assert.DoesNotContain(LevelObjectTipManager.Instance.ActiveTips, static tip => tip.Object.Path.Contains("Lamplighter"));
+        }
+    }
+
+    [Fact]
     public void WhoPassesTheCrateDoesNotKeepHerOnIt()
     {
         using var e = Start().In(MailQuay).Push(11018020).At(8.2f).Do("Climb on").Settle();

@@ -8,7 +8,7 @@ public sealed class NPCStateMachine : StateMachine<NPCBase>
 /// <summary>In these it offers to talk, but not up to a crate: she would have to walk to it, and its prompt would hide the one that gets her down.</summary>
 public abstract class NPC_TalkableState : State<NPCBase>
 {
-    private const float Step = 0.3f;
+    private const float Step = 0.3f, FarthestTalk = 2;
 
     protected NPCBase MyOwner { get; private set; } = null!;
 
@@ -26,6 +26,13 @@ public abstract class NPC_TalkableState : State<NPCBase>
     {
         if (contact.IsPlayer)
             MyOwner.ShowOperationTips(false);
+    }
+
+    // While both walk, her exit is not always told, and the prompt would then call her across the whole level.
+    public override void OnPhysicsStep(NPCBase owner)
+    {
+        if (RoleManager.Instance?.GetRole() is { } role && Math.Abs(role.GetPosition().X - owner.Object.Position.X) > FarthestTalk)
+            owner.ShowOperationTips(false);
     }
 
     private bool StandsAbove(Role? role) => role?.GetPosition().Y > MyOwner.Object.Position.Y + Step;

@@ -32,7 +32,7 @@ internal sealed class ChapterFour() : Road(4000)
         new("shadow machine", Pharmacy, 19.6f, 0, "Examine", static () => Holds(11114002), Puzzle(12009200)),
         new("saltwort", OutsideTheLight, 10.72f, 0, "", static () => Holds(11154001), FetchTheSaltwort),
         new("cupboard", Pharmacy, 10.5f, 0, "Examine", static () => Holds(12001120), Puzzle(12001100)),
-        new("drawers", Pharmacy, 10.9f, 0, "Examine", static () => Holds(12002220), Puzzle(12002200)),
+        new("drawers", Pharmacy, 10.5f, 0, "Examine", static () => Holds(12002220), Puzzle(12002200)),
         new("bench", Pharmacy, 9.24f, 0, "Examine", static () => Holds(11114003), Puzzle(12001600)),
         new("Tam", Pharmacy, 20.5f, 0, "Talk", static () => Holds(11114004)),
         new("gears", 0, 0, 0, "", static () => Holds(11009420), static e => e.SolveGearBoard()),
