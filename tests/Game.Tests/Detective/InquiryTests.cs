@@ -42,7 +42,9 @@ public sealed class InquiryTests
         e.Press("g");
         e.RunSeconds(1);
         Read(e);
-        Leave(e);
+        e.RunSeconds(1);
+        e.Settle();
+        Assert.False(Screen.IsShown);
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
 
         Open(e, inquiry);

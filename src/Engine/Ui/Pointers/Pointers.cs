@@ -12,6 +12,9 @@ public static class Pointers
     public static bool OverUi(int id = -1) =>
         (fingers.Value.GetValueOrDefault(id) ?? (id < 0 || Devices.MouseAsTouch ? mouse.Value : null))?.Hit.IsUi ?? false;
 
+    /// <summary>True when the left button's last press came down on a UI element. What comes under the pointer after that changes nothing.</summary>
+    public static bool PressedUi => LeftButton.IsOnUi;
+
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
 
