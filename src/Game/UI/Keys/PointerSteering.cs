@@ -9,15 +9,16 @@ public sealed class PointerSteering : Component
     /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
     public bool IsFree;
 
-    /// <summary>Pixels a second while it moves freely, once it is under way. It sets off slowly, so that a tap can aim.</summary>
+    /// <summary>Pixels a second while it moves freely, once it is under way.</summary>
     public float Speed = 800;
 
     /// <summary>The thing on a canvas where it begins. Without one, it is whatever lies nearest to the middle.</summary>
     public Rect? Start;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
 
     private readonly List<Vector2> places = [];
+    private readonly GatheringSpeed gathering = new();
     private Vector2 heldBefore;
     private Vector2? goal, rest;
     private float heldFor, lostFor;
@@ -86,10 +87,9 @@ public sealed class PointerSteering : Component
 
     private void Fly()
     {
-        heldFor = heldBefore == Vector2.Zero ? 0 : heldFor + Clock.RealStep;
-        if (heldFor == 0)
+        var speed = Speed * gathering.Next(heldBefore);
+        if (heldBefore == Vector2.Zero)
             return;
-        var speed = Speed * float.Lerp(FirstShareOfSpeed, 1, Math.Min(1, heldFor / SecondsToSpeed));
         LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size));
     }
 
