@@ -180,7 +180,7 @@ public sealed class PointerSteering : Component
 /// <summary>Shows where the steered pointer is, at the end of a thing that has words to be read. The real one has its own arrow.</summary>
 public sealed class PointerMark : Component
 {
-    private const float Width = 44, FromTheEnd = 34;
+    private const float Width = 44, FromTheEnd = 36;
 
     private Image Ring => field ??= Object.Need<Image>();
 
