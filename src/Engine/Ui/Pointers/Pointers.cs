@@ -6,6 +6,9 @@ public static class Pointers
     private static readonly PerWorld<PointerTrack> mouse = new(() => new(-1, -2, -3));
     private static readonly PerWorld<Dictionary<int, PointerTrack>> fingers = new(() => []);
 
+    /// <summary>What the mouse would work now, if that lies on a screen canvas.</summary>
+    public static SceneObject? UnderMouse => mouse.Value.Hit is { IsUi: true, Camera: null } hit ? UiEvents.NearestPointerTaker(hit.Object) : null;
+
     internal static PointerInfo LeftButton => mouse.Value.Buttons[0];
 
     /// <summary>True when a UI element lies under the mouse, or under the finger of that id.</summary>
