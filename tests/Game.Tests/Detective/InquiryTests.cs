@@ -192,7 +192,9 @@ public sealed class InquiryTests
 
     internal static void Leave(HeadlessSession e)
     {
-        e.LeaveForGood();
+        // Once all has been said, it closes by itself.
+        if (Screen.IsShown)
+            e.LeaveForGood();
         Assert.False(Screen.IsShown);
         e.Settle();
     }
