@@ -15,8 +15,8 @@ internal sealed class ChapterThree() : Road(3101)
     protected override IEnumerable<Errand> Plan() =>
     [
         new("watchmaker", TramStreet, 7.9f, 0, "Talk", static () => Holds(11043002)),
-        new("quarter past", TramStreet, 6.6f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, "left", 3)),
-        new("eight", TramStreet, 6.6f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, "right", 6)),
+        new("quarter past", TramStreet, 6.6f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, hoursBack: 2)),
+        new("eight", TramStreet, 6.6f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, hoursBack: 0)),
 
         new("Bruna", PowerHouse, 6.2f, 0, "Talk", static () => Holds(11073002)),
         new("charger", PowerHouse, 30.7f, 0, "Change battery", static () => Has(ChargedBattery) || IsInThePack || Holds(11073003), Charge),
@@ -53,13 +53,13 @@ internal sealed class ChapterThree() : Road(3101)
     private void SolveOpen(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), transcript: Said);
 
     // The hands begin at half past ten.
-    private static void SetTheClock(HeadlessSession e, string way, int steps)
+    private static void SetTheClock(HeadlessSession e, int hoursBack)
     {
         e.RunSeconds(0.5);
         e.ReadLines();
-        Turn("left", 2);
+        Turn("left", hoursBack);
         e.Press("e").RunSeconds(0.3);
-        Turn(way, steps);
+        Turn("left", 3);
         e.RunSeconds(4);
         while (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
             e.Press("e").Run(6);
