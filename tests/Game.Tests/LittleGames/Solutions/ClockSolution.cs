@@ -11,21 +11,22 @@ internal sealed class ClockSolution() : Solution(12004500)
     {
         hand.Wait(0.3);
         hand.ReadLines();
-        Turn(hand, "Hands/Hour/Back", "left", 2);
+        TurnBack(hand, "Hour", 8);
         if (!hand.HasMouse)
             hand.Press("e");
         hand.Wait(0.3);
-        Turn(hand, "Hands/Minute/On", "right", 6);
+        TurnBack(hand, "Minute", 12);
     }
 
-    private static void Turn(Hand hand, string arrow, string key, int hours)
+    // From wherever the last time has left it.
+    private static void TurnBack(Hand hand, string pointer, int hour)
     {
-        for (var hour = 0; hour < hours; hour++)
+        for (var turns = (hand.Find("Hands/" + pointer).Need<ClockAdjustButton>().PointerValue - hour + 24) % 12; turns > 0; turns--)
         {
             if (hand.HasMouse)
-                hand.Click(arrow);
+                hand.Click($"Hands/{pointer}/Back");
             else
-                hand.Press(key);
+                hand.Press("left");
             hand.Wait(0.8);
         }
     }
