@@ -117,7 +117,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
                 break;
             case 2:
                 count("save");
-                SaveOnQuit.SaveIfAtRest();
+                SavesAtRest.SaveIfAtRest();
                 Main.Instance!.LoadLastArchive();
                 break;
         }

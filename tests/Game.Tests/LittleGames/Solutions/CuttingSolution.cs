@@ -9,8 +9,10 @@ internal sealed class CuttingSolution() : Solution(12001900)
     {
         foreach (var (way, corner) in edges)
         {
+            // Half of the way by the arrows on the band.
+            var arrow = corner switch { "RightTop" => "Arrows/TopLeftToRight", "RightBottom" => "Arrows/RightTopToBottom", _ => "Screen/Strip/Keys/" + way };
             while (!IsAt(hand, corner))
-                hand.Hold("Screen/Strip/Keys/" + way, () => IsAt(hand, corner) || IsLow(hand));
+                hand.Hold(arrow, () => IsAt(hand, corner) || IsLow(hand));
         }
     }
 

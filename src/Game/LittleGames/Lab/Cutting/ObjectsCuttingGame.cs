@@ -14,7 +14,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     public required ParticleSystem GunParticleSystem;
     public required CuttingPath LeftCuttingPath, TopCuttingPath, RightCuttingPath, BottomCuttingPath;
 
-    /// <summary>Arrows to the edge that comes next.</summary>
+    /// <summary>Arrows to the edge that comes next. A press on one leads the gun there, like the button of its direction.</summary>
     public required SceneObject TopLeftToRightTip, TopRightToLeftTip, BottomLeftToRightTip, BottomRightToLeftTip,
         LeftTopToBottomTip, LeftBottomToTopTip, RightTopToBottomTip, RightBottomToTopTip;
 
@@ -79,8 +79,8 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         {
             if (IsKeyHeld(direction))
                 LeadingButton = null;
-            else if (ButtonOf(direction) is { IsPressed: true } pressed)
-                LeadingButton = pressed;
+            else if (ButtonOf(direction) is { } button && (button.IsPressed || IsArrowPressed(direction)))
+                LeadingButton = button;
         }
         foreach (var direction in directions)
         {
@@ -162,6 +162,20 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         Direction.Up => UpButton,
         _ => DownButton,
     };
+
+    private bool IsArrowPressed(Direction direction)
+    {
+        var (one, other) = direction switch
+        {
+            Direction.Left => (TopRightToLeftTip, BottomRightToLeftTip),
+            Direction.Right => (TopLeftToRightTip, BottomLeftToRightTip),
+            Direction.Up => (LeftBottomToTopTip, RightBottomToTopTip),
+            _ => (LeftTopToBottomTip, RightTopToBottomTip),
+        };
+        return IsPressed(one) || IsPressed(other);
+
+        static bool IsPressed(SceneObject arrow) => arrow.Get<LittleGameVirtualButton>() is { IsPressed: true };
+    }
 
     // Never back along the edge that it came from.
     private bool StartEdge(Direction direction)
