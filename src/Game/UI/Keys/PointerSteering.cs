@@ -186,8 +186,8 @@ public sealed class PointerMark : Component
 
     protected override void OnLateFrame()
     {
-        var steering = Scene.FindComponent<PointerSteering>();
-        Ring.Enabled = VirtualPointer.IsInUse && steering is { ActiveAndEnabled: true, HasKeys: true };
+        var steering = VirtualPointer.IsInUse ? Scene.FindComponent<PointerSteering>() : null;
+        Ring.Enabled = steering is { ActiveAndEnabled: true, HasKeys: true };
         if (Ring.Enabled)
             Object.Rect.AnchoredPosition = steering is { IsFree: false } && Pointers.UnderMouse is { } thing && HasWords(thing) ? BesideTheWords(thing) : Mouse.Position;
     }
