@@ -84,7 +84,7 @@ public static partial class InputControl
     }
 
     /// <summary>On top lies something that she reads or answers, and that goes when she has. What the story brings meanwhile waits.</summary>
-    public static bool IsAtAPage => FindTop()?.Owner is Modal or HintView;
+    public static bool IsAtAPage => FindTop()?.Owner is Modal or HintView or LittleGameDialogView;
 
     /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>
     public static bool IsOnTop(SceneObject one) => FindTop()?.Screen is not { } screen || one == screen || one.IsBelow(screen);

@@ -89,7 +89,7 @@ public sealed class BoundKeyLabel : KeyName
     /// <summary>An arrow says the same to everybody.</summary>
     public override string SignForFinger => Finger is "" && NameFor(Computer) is "←" or "→" or "↑" or "↓" ? NameFor(Computer)! : Finger;
 
-    private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "Back", "Start"];
+    private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "View", "Start"];
     private static readonly string[] shapes = ["×", "○", "□", "△", "L1", "R1", "Share", "Options"];
 
     protected override string? NameFor(InputBase.InputDeviceType device)

@@ -42,7 +42,9 @@ public sealed class InquiryTests
         e.Press("g");
         e.RunSeconds(1);
         Read(e);
-        Leave(e);
+        e.RunSeconds(1);
+        e.Settle();
+        Assert.False(Screen.IsShown);
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
 
         Open(e, inquiry);
@@ -190,7 +192,9 @@ public sealed class InquiryTests
 
     internal static void Leave(HeadlessSession e)
     {
-        e.LeaveForGood();
+        // Once all has been said, it closes by itself.
+        if (Screen.IsShown)
+            e.LeaveForGood();
         Assert.False(Screen.IsShown);
         e.Settle();
     }

@@ -74,6 +74,12 @@ public sealed class TriggerTests : IDisposable
         ClickAt(0.7f);
         Assert.Equal((1, 1), (Triggers(101), Triggers(102)));
 
+        // In a gate, the prompt may stand aside.
+        e.StandAt(0.1f);
+        e.RunSeconds(1);
+        ClickAt(0);
+        Assert.Equal(2, Triggers(101));
+
         void ClickAt(float x)
         {
             e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector3(x, 0.6f, 0)));
@@ -81,6 +87,24 @@ public sealed class TriggerTests : IDisposable
             e.Mouse.Click();
             e.RunSeconds(0.5);
         }
+    }
+
+    /// <summary>The prompt comes up under the pointer just as she gets near.</summary>
+    [Fact]
+    public void APromptOnTheWayDoesNotStopHerWhoIsLedByTheMouse()
+    {
+        e.Place("""<object><use template="prompts/spot" name="A" pos="3 0"/></object>""");
+        e.StandAt(0);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(Need("A/Tip/Plate").Position));
+        e.Run(2);
+        e.Mouse.Down();
+        for (var i = 0; i < 300; i++)
+        {
+            e.Run(1);
+            e.Mouse.MoveTo(Camera.Main!.ToScreen(Need("A/Tip/Plate").Position));
+        }
+        e.Mouse.Up();
+        Assert.InRange(Ida.GetPosition().X, 2.6f, 3.4f);
     }
 
     [Theory]

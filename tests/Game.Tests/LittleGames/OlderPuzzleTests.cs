@@ -67,6 +67,18 @@ public sealed class OlderPuzzleTests
     }
 
     [Fact]
+    public void ATapOfAnArrowCanAimAtTheSmallestPart()
+    {
+        using var e = Open(Assembly);
+        var before = LittleGameView.Instance!.GetCursorPos.X;
+        e.Keys.Hold("right");
+        e.Run(4);
+        e.Keys.Release("right");
+        e.Run(2);
+        Assert.InRange(LittleGameView.Instance.GetCursorPos.X - before, 0.01f, Shown!.Need("Heap/EyeStar").Need<SpriteRenderer>().Bounds.Size.X);
+    }
+
+    [Fact]
     public void OneThatIsOpenedOverAnotherBringsItBack()
     {
         using var e = Open(Assembly);

@@ -19,6 +19,7 @@ public sealed class RobotSkullTests
         e.ReadLines().RunSeconds(2);
         string[] stages = ["Helmet", "Shell", "Rails", "Thought"];
         Assert.Equal(stage, stages.First(name => Head.Need(name).Active));
+        Assert.Equal(Array.IndexOf(stages, stage), Head.GetAbove<RobotSkullGame>()!.HelpIndex);
 
         e.Solve(Solution.Of(Corporal));
         Assert.Equal(1, Triggers(Found));

@@ -87,7 +87,7 @@ public sealed class ConversationTests : IDisposable
         e.Push(MeetsPell).Settle().Push(44).Settle().Push(44).Settle().Press("tab", "e").UntilShown("Notebook/View");
         var lines = Need("Notebook/View").AllBelow<NoteBookItemView>();
         Assert.Equal((8, 0), (lines.Count, Clock.TimeScale));
-        Assert.Equal("<color=#FFFD6B>Ida Marl</color>:You are standing outside it.", lines[1].TargetText.Content);
+        Assert.Equal("<color=#FFFD6B>Ida Marl</color>: You are standing outside it.", lines[1].TargetText.Content);
         e.Press("escape");
         Assert.Equal((false, 0), (IsShown("Notebook/View"), Clock.TimeScale));
         Assert.True(e.Press("escape").Settle().WalkTo(13).Errors() is []);

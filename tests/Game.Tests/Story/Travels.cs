@@ -6,7 +6,7 @@ namespace Duskwharf.Tests.Story;
 /// <summary>About the town by its doors, its ladders and its tram.</summary>
 internal static class Travels
 {
-    private const string Jump = "Jump", LadderIsUp = "Let the ladder down";
+    private const string Jump = "Jump", StopTheLine = "Ring for a break", LadderIsUp = "Let the ladder down";
     private const float LiftOfThePowerHouse = 14.8f;
 
     private static readonly Dictionary<(int From, int To), Way> ways = new()
@@ -97,8 +97,13 @@ internal static class Travels
                 e.Hold(way < 0 ? "left" : "right", () => IsThere() || (still = last == (last = Ida.GetPosition().X) ? still + 1 : 0) > 20);
                 if (IsThere())
                     return e;
-                Assert.True(jumps < 8 && (!IsFree || Prompt == Jump), $"She does not get from {Ida.GetPosition()} to {x}.");
-                if (IsFree)
+                Assert.True(jumps < 8 && (!IsFree || Prompt is Jump or StopTheLine), $"She does not get from {Ida.GetPosition()} to {x}.");
+                if (IsFree && Prompt == StopTheLine)
+                {
+                    var frames = 300;
+                    e.Do(StopTheLine).Hold(way < 0 ? "left" : "right", () => Prompt == Jump || frames-- <= 0);
+                }
+                if (IsFree && Prompt == Jump)
                     e.Do(Jump);
                 e.Settle();
             }

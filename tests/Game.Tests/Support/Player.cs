@@ -76,6 +76,10 @@ internal abstract partial class Player(HeadlessSession game)
     /// <summary>Presses one of the buttons of the view that is open.</summary>
     public virtual void Pick(SceneObject button)
     {
+        for (var frames = 0; frames < 30 && View is null; frames++)
+            game.Step();
+        if (!button.ActiveInScene)
+            return;
         var view = View ?? throw new ArgumentException($"No view takes keys for {button.Path}.");
         for (var steps = 0; view.Current?.Object != button; steps++)
         {

@@ -39,6 +39,9 @@ public sealed class PointerInfo(int id)
 
     internal SceneObject? ClickTarget { get; set; }
 
+    /// <summary>Where it came down.</summary>
+    internal bool IsOnUi { get; set; }
+
     internal void CountClick(SceneObject? target)
     {
         var isAgain = lastClicked.TryGetTarget(out var last) && last == target && Clock.RealNow - lastClick <= SecondsOfDoubleClick;

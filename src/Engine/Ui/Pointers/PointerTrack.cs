@@ -58,7 +58,7 @@ internal sealed class PointerTrack(params int[] ids)
         var hit = Hit.Object;
         if (button.Button == PointerButton.Left)
             Selection.NotePress(hit);
-        button.Camera = Hit.Camera;
+        (button.Camera, button.IsOnUi) = (Hit.Camera, Hit.IsUi);
         button.ClickTarget = UiEvents.Nearest(hit, UiEvent.PointerClick);
         button.Pressed = UiEvents.Nearest(hit, UiEvent.PointerDown) ?? UiEvents.Nearest(hit, UiEvent.PointerUp) ?? button.ClickTarget;
         UiEvents.Send(button.Pressed, UiEvent.PointerDown, button);

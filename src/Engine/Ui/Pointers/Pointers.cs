@@ -6,11 +6,17 @@ public static class Pointers
     private static readonly PerWorld<PointerTrack> mouse = new(() => new(-1, -2, -3));
     private static readonly PerWorld<Dictionary<int, PointerTrack>> fingers = new(() => []);
 
+    /// <summary>What the mouse would work now, if that lies on a screen canvas.</summary>
+    public static SceneObject? UnderMouse => mouse.Value.Hit is { IsUi: true, Camera: null } hit ? UiEvents.NearestPointerTaker(hit.Object) : null;
+
     internal static PointerInfo LeftButton => mouse.Value.Buttons[0];
 
     /// <summary>True when a UI element lies under the mouse, or under the finger of that id.</summary>
     public static bool OverUi(int id = -1) =>
         (fingers.Value.GetValueOrDefault(id) ?? (id < 0 || Devices.MouseAsTouch ? mouse.Value : null))?.Hit.IsUi ?? false;
+
+    /// <summary>True when the left button's last press came down on a UI element. What comes under the pointer after that changes nothing.</summary>
+    public static bool PressedUi => LeftButton.IsOnUi;
 
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);

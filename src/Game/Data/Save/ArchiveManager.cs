@@ -39,6 +39,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     private const int MostQuickSaves = 5;
 
+    // Two rows of the story that save one after the other: nobody could tell their entries apart.
+    private const double SameMomentSeconds = 1;
+
     private static readonly Bounds screenshot = new(0, 0, 192, 108);
 
     private Archive? _CurArchiveData;
@@ -52,6 +55,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private SaveTrouble told;
 
     private bool isGivenUp;
+
+    // By the real clock of this run.
+    private double lastQuickSave = double.NegativeInfinity;
 
     public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
 
@@ -134,7 +140,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     /// <summary>
     /// Stores a copy in a save point, in memory only. For 0 it becomes the default state and a quick save and the file
-    /// is written, unless no level is shown: then nothing happens.
+    /// is written, unless no level is shown: then nothing happens. One made in the same moment as the last takes its place.
     /// </summary>
     public void UpdateArchiveData(ArchiveData data, int nodeID)
     {
@@ -147,6 +153,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
             return;
         MainArchive.DefaultArchive = CustomDeepClone(data);
         var quickSaves = MainArchive.FastArchiveDataList;
+        if (quickSaves is not [] && Clock.RealNow - lastQuickSave < SameMomentSeconds)
+            quickSaves.RemoveAt(0);
+        lastQuickSave = Clock.RealNow;
         quickSaves.Insert(0, quickSave);
         if (quickSaves.Count > MostQuickSaves)
             quickSaves.RemoveRange(MostQuickSaves, quickSaves.Count - MostQuickSaves);

@@ -119,7 +119,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
     /// <summary>Tells the player that a board is waiting, if one is. It belongs to the HUD, and a gear may come while that is hidden.</summary>
     public void ShowGraphMark()
     {
-        if (UnderwayCaseView?.ArchiveData is not { IsAlreadyPassed: false, AcquiredList: not [] } board || UIManager.Instance is { IsResidentShown: false })
+        if (UnderwayCaseView?.ArchiveData is not { IsAlreadyPassed: false, AcquiredList: not [] } board || UIManager.Instance is { IsResidentShown: false } || ScreenMaskManager.IsFilming)
         {
             HideGraphMark();
             return;

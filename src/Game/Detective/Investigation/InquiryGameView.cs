@@ -162,6 +162,7 @@ public sealed class InquiryGameView : Component
         Manager.IsLoseControl = false;
         Manager.PatternIcon.Object.Active = true;
         NewEventListener.PushIfAny(ConfigDataDefine!.InquiryDoneEventId);
+        Manager.EndWhenAllIsSaid();
     }
 
     public void CheckNextGraphic() => SwitchGraphic(1);

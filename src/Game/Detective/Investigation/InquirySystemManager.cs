@@ -47,7 +47,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     private const float OpenSeconds = 0.55f, QuestionSeconds = 0.333f, CloseSeconds = 0.275f;
 
     private readonly WorldCurtain world = new();
-    private bool isGone, isCovered, isGuideDue;
+    private bool isGone, isCovered, isGuideDue, isEndDue;
 
     public Dictionary<int, InquiryGameView> InquiryViewCache { get; } = [];
 
@@ -151,6 +151,9 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         });
     }
 
+    /// <summary>Nothing is left to be found: the picture goes as soon as all has been said about it.</summary>
+    public void EndWhenAllIsSaid() => isEndDue = true;
+
     public void SaveArchive() => PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
 
     protected override void OnListen()
@@ -182,7 +185,9 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
             isGuideDue = false;
             ShowTipView();
         }
-        if (IsPlayable && InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)
+        if (isEndDue && IsPlayable)
+            CloseUnderwayInquiry();
+        else if (IsPlayable && InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)
             AskToLeave();
     }
 
@@ -233,7 +238,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
         CancelLater();
         ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = false;
         GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
-        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = isGuideDue = CloseButton.IsLoseControl = false;
+        CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = isGuideDue = isEndDue = CloseButton.IsLoseControl = false;
     }
 
     // The game that it belonged to is over: nothing of it is pushed or kept.

@@ -9,9 +9,12 @@ public class NormalInput : InputBase
     private const int FingersForTheBoard = 4;
     private const float MouseWalksFrom = 0.2f, MouseRunsFrom = 4;
 
-    /// <summary>How far to her right the mouse points while its button is held over the level; else 0.</summary>
+    /// <summary>
+    /// How far to her right the mouse points while its button is held, having come down on the level; else 0. A prompt or notice that
+    /// comes up under it on the way must not stop her.
+    /// </summary>
     private static float MouseAhead =>
-        Mouse.Held(0) && Touches.Count == 0 && !Pointers.OverUi() && Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role
+        Mouse.Held(0) && Touches.Count == 0 && !Pointers.PressedUi && Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role
             ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X
             : 0;
 

@@ -29,13 +29,21 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>Those whose owners are in reach, in the order of their arrival.</summary>
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
-    /// <summary>The prompt on offer whose thing is there, shown or not: things stand below their prompts. None while none is shown.</summary>
+    /// <summary>
+    /// The prompt on offer whose thing is there, shown or not: things stand below their prompts. A click on herself is for the one that
+    /// is shown: hers may stand aside, where the thing reaches beyond it. None while none is shown.
+    /// </summary>
     public OperationTip? At(Vector2 place)
     {
         const float HalfOfAThing = 0.8f, HeightOfAThing = 3;
-        return !PlayerStandBy || ShownOfKind(OperationType.Research) is null ? null : activeTips
+        if (!PlayerStandBy || ShownOfKind(OperationType.Research) is not { } shown)
+            return null;
+        return activeTips
             .Where(tip => tip.MyOperationType == OperationType.Research && DistanceTo(tip) < HalfOfAThing && tip.Object.Position.Y - place.Y is > 0 and < HeightOfAThing)
-            .MinBy(DistanceTo);
+            .MinBy(DistanceTo) ?? (IsOnHer() ? shown : null);
+
+        bool IsOnHer() => RoleManager.Instance?.GetRole()?.GetPosition() is { } feet
+            && Math.Abs(feet.X - place.X) < HalfOfAThing && place.Y - feet.Y is > 0 and < HeightOfAThing;
 
         float DistanceTo(OperationTip tip) => Math.Abs(tip.Object.Position.X - place.X);
     }

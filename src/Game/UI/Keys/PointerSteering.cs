@@ -9,15 +9,16 @@ public sealed class PointerSteering : Component
     /// <summary>It goes wherever the arrows send it, in place of stopping at things.</summary>
     public bool IsFree;
 
-    /// <summary>Pixels a second while it moves freely, once it is under way. It sets off slowly, so that a tap can aim.</summary>
+    /// <summary>Pixels a second while it moves freely, once it is under way.</summary>
     public float Speed = 800;
 
     /// <summary>The thing on a canvas where it begins. Without one, it is whatever lies nearest to the middle.</summary>
     public Rect? Start;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, FirstShareOfSpeed = 0.25f, SecondsToSpeed = 1.2f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
 
-    private readonly List<Vector2> places = [];
+    private readonly List<Vector2> places = [], placesBefore = [];
+    private readonly GatheringSpeed gathering = new();
     private Vector2 heldBefore;
     private Vector2? goal, rest;
     private float heldFor, lostFor;
@@ -67,16 +68,21 @@ public sealed class PointerSteering : Component
             LookForThePart(place);
     }
 
-    // What it stood on may have gone, as a list does behind the page that it has opened. While the puzzle moves, it may come back.
+    // What it stood on may have gone, as a list does behind the page that it has opened. Then it goes on to what has come in its
+    // place, if anything has, and not to a key that merely lies nearer. While the puzzle moves, it may come back.
     private void LookForThePart(Vector2 place)
     {
         lostFor = 0;
         if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
             return;
         var next = Nearest(Vector2.Zero, place);
-        if (next is not null && !places.Exists(one => Vector2.Distance(one, place) < SamePlace))
-            rest = next;
+        if (next is not null && !Has(places, place))
+            rest = places.Where(one => !Has(placesBefore, one)).OrderBy(one => Vector2.Distance(one, place)).Cast<Vector2?>().FirstOrDefault(next);
+        placesBefore.Clear();
+        placesBefore.AddRange(places);
     }
+
+    private static bool Has(List<Vector2> places, Vector2 place) => places.Exists(one => Vector2.Distance(one, place) < SamePlace);
 
     private void LeaveAt(Vector2 place)
     {
@@ -86,10 +92,9 @@ public sealed class PointerSteering : Component
 
     private void Fly()
     {
-        heldFor = heldBefore == Vector2.Zero ? 0 : heldFor + Clock.RealStep;
-        if (heldFor == 0)
+        var speed = Speed * gathering.Next(heldBefore);
+        if (heldBefore == Vector2.Zero)
             return;
-        var speed = Speed * float.Lerp(FirstShareOfSpeed, 1, Math.Min(1, heldFor / SecondsToSpeed));
         LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size));
     }
 
@@ -172,14 +177,23 @@ public sealed class PointerSteering : Component
     }
 }
 
-/// <summary>Shows where the steered pointer is. The real one has its own arrow.</summary>
+/// <summary>Shows where the steered pointer is, at the end of a thing that has words to be read. The real one has its own arrow.</summary>
 public sealed class PointerMark : Component
 {
+    private const float Width = 44, FromTheEnd = 36;
+
     private Image Ring => field ??= Object.Need<Image>();
 
     protected override void OnLateFrame()
     {
-        Ring.Enabled = VirtualPointer.IsInUse && Scene.FindComponent<PointerSteering>() is { ActiveAndEnabled: true, HasKeys: true };
-        Object.Rect.AnchoredPosition = Mouse.Position;
+        var steering = Scene.FindComponent<PointerSteering>();
+        Ring.Enabled = VirtualPointer.IsInUse && steering is { ActiveAndEnabled: true, HasKeys: true };
+        if (Ring.Enabled)
+            Object.Rect.AnchoredPosition = steering is { IsFree: false } && Pointers.UnderMouse is { } thing && HasWords(thing) ? BesideTheWords(thing) : Mouse.Position;
     }
+
+    private static Vector2 BesideTheWords(SceneObject thing) => new(thing.Rect.Bounds.Max.X - FromTheEnd, Mouse.Position.Y);
+
+    // A sign or two fit into the ring.
+    private static bool HasWords(SceneObject thing) => thing.GetBelow<Text>() is { ActiveAndEnabled: true, PreferredWidth: > Width };
 }

@@ -26,6 +26,7 @@ public sealed class ScreenMaskManager : SceneSingleton<ScreenMaskManager>
             if (value < 0)
                 Debugger.LogError("隐藏黑幕的次数太多");
             field = value;
+            CaseReductionManager.Instance?.ShowGraphMark();
         }
     }
 

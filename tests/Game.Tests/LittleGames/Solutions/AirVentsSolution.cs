@@ -15,16 +15,26 @@ internal sealed class AirVentsSolution() : Solution(12006800)
 
     private static void Swap(Hand hand, string kind, int first, int second)
     {
-        foreach (var slot in (int[])[first, second])
+        var (from, to) = (Find(hand, kind, first), Find(hand, kind, second));
+        if (hand.HasMouse && kind == "Upright")
         {
-            var duct = hand.Find("Ducts").AllBelow<AirVentorRetangle>().Find(one => one.Object.Name.StartsWith(kind) && one.PositionIndex == slot)!;
-            if (hand.HasMouse)
-                hand.Click(duct.Object);
-            else
-                GoTo(hand, duct);
+            hand.Drag(from.Object, to.Object);
+        }
+        else
+        {
+            foreach (var duct in (AirVentorRetangle[])[from, to])
+            {
+                if (hand.HasMouse)
+                    hand.Click(duct.Object);
+                else
+                    GoTo(hand, duct);
+            }
         }
         hand.Wait(1.2);
     }
+
+    private static AirVentorRetangle Find(Hand hand, string kind, int slot) =>
+        hand.Find("Ducts").AllBelow<AirVentorRetangle>().Find(one => one.Object.Name.StartsWith(kind) && one.PositionIndex == slot)!;
 
     // Up or down first, since that leads past ducts that stand at the side.
     private static void GoTo(Hand hand, AirVentorRetangle duct)

@@ -10,17 +10,26 @@ internal sealed class ChemistrySolution() : Solution(12000400)
         hand.ReadLines();
         foreach (var (from, to) in pours)
         {
-            Choose(hand, from);
-            Choose(hand, to);
+            if (hand.HasMouse && from == 9)
+            {
+                hand.Drag(Area(from), Area(to));
+            }
+            else
+            {
+                Choose(hand, from);
+                Choose(hand, to);
+            }
             hand.Wait(2);
         }
     }
+
+    private static string Area(int glass) => $"Caps/Cup{glass}/State/ClickRect";
 
     private static void Choose(Hand hand, int glass)
     {
         if (hand.HasMouse)
         {
-            hand.Click($"Caps/Cup{glass}/State/ClickRect");
+            hand.Click(Area(glass));
             return;
         }
         var frame = hand.Find($"Caps/Cup{glass}/State");

@@ -16,6 +16,14 @@ internal sealed class GoodsTransportSolution() : Solution(12002800)
         var at = 0;
         foreach (var (from, to) in carries)
         {
+            // The mouse can drag from hatch to hatch, or press the keys on the screen.
+            if (hand.HasMouse && from == 0)
+            {
+                hand.Drag($"Windows/Window{from + 1}", $"Windows/Window{to + 1}");
+                hand.Wait(8);
+                at = to;
+                continue;
+            }
             at = Work(hand, at, from);
             at = Work(hand, at, to);
         }

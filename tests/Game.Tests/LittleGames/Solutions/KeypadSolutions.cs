@@ -63,14 +63,18 @@ internal sealed class LetterLockSolution() : Solution(12001175)
 
 internal sealed class LiftPanelSolution() : Solution(12001200)
 {
-    private const int ToTheSwitches = 12001223;
+    private const int ToTheSwitches = 12001223, LiftStandsAt = 11070010, HasPower = 11075011;
 
     public override bool? IsReached => EventModel.Instance.GetEventTriggerCount(ToTheSwitches) > 0;
 
+    public override void Prepare()
+    {
+        EventModel.Instance.SetEventState(HasPower, EventState.Activity);
+        EventModel.Instance.SetEventState(LiftStandsAt, EventState.state1);
+    }
+
     public override void Play(Hand hand)
     {
-        hand.Click("Keys/Floor3");
-        hand.ReadLines();
         hand.Click("Keys/Floor1");
         hand.Wait(1);
     }

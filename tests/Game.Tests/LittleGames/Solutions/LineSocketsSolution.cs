@@ -8,8 +8,15 @@ internal sealed class LineSocketsSolution() : Solution(12004400)
         hand.ReadLines();
         foreach (var (first, second) in ((string, string)[])[("Bell", "Star"), ("Anchor", "Key"), ("Bell", "Moon"), ("Fish", "Bell"), ("Anchor", "Fish")])
         {
-            Choose(hand, first);
-            Choose(hand, second);
+            if (hand.HasMouse && first == "Bell")
+            {
+                hand.Drag("Plugs/" + first, "Plugs/" + second);
+            }
+            else
+            {
+                Choose(hand, first);
+                Choose(hand, second);
+            }
             hand.Wait(4);
         }
     }

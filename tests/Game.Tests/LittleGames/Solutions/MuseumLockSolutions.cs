@@ -40,12 +40,25 @@ internal sealed class LatchSolution() : Solution(12002100)
         var chosen = 0;
         foreach (var push in Pushes.Split(' '))
         {
+            if (hand.HasMouse && push[0] == '1')
+            {
+                Pull(hand, push[1] == 'R' ? Vector2.UnitX : Vector2.UnitY);
+                continue;
+            }
             for (; chosen != push[0] - '0'; chosen = (chosen + 1) % Latches)
                 hand.Click("Buttons/Switch");
             hand.Click("Buttons/" + push[1] switch { 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
             hand.Wait(1.2);
         }
         hand.Wait(12);
+    }
+
+    private static void Pull(Hand hand, Vector2 way)
+    {
+        var pieces = hand.Board.AllBelow<Nahlock>();
+        var latch = pieces.FindAll(static piece => piece.IsLatch)[1];
+        hand.Drag(latch.Object, pieces.Where(piece => !piece.IsLatch && Vector2.Dot(piece.Place - latch.Place, way) > 0.1f).MinBy(piece => Vector2.Distance(piece.Place, latch.Place))!.Object);
+        hand.Wait(1.2);
     }
 }
 

@@ -10,10 +10,11 @@ internal sealed class SpringLockSolution() : Solution(12002900)
         for (var pin = 1; pin <= 5; pin++)
         {
             var (upper, lamp) = (hand.Find($"Slot{pin}/UpModule"), hand.Find($"Ani{pin}").Need<Animator>());
+            var lift = hand.HasMouse && pin > 2 ? $"Slot{pin}/Spring" : "Strip/Keys/Up";
             while (!lamp.IsIn("Open"))
             {
                 if (upper.LocalPosition.Y < Line - 2)
-                    hand.Hold("Strip/Keys/Up", () => upper.LocalPosition.Y >= Line - 1 || lamp.IsIn("Open"));
+                    hand.Hold(lift, () => upper.LocalPosition.Y >= Line - 1 || lamp.IsIn("Open"));
                 hand.Wait(0.02);
             }
         }

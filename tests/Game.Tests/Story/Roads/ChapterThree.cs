@@ -15,11 +15,11 @@ internal sealed class ChapterThree() : Road(3101)
     protected override IEnumerable<Errand> Plan() =>
     [
         new("watchmaker", TramStreet, 7.9f, 0, "Talk", static () => Holds(11043002)),
-        new("quarter past", TramStreet, 6.6f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, "left", 3)),
-        new("eight", TramStreet, 6.6f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, "right", 6)),
+        new("quarter past", TramStreet, 6.6f, 0, "Examine", static () => Holds(12004523), e => SetTheClock(e, hoursBack: 2)),
+        new("eight", TramStreet, 6.6f, 0, "Examine", static () => Holds(11043003), e => SetTheClock(e, hoursBack: 0)),
 
         new("Bruna", PowerHouse, 6.2f, 0, "Talk", static () => Holds(11073002)),
-        new("charger", PowerHouse, 30.7f, 0, "Change battery", static () => Has(ChargedBattery) || Holds(11073003), Charge),
+        new("charger", PowerHouse, 30.7f, 0, "Change battery", static () => Has(ChargedBattery) || IsInThePack || Holds(11073003), Charge),
         new("lift", PowerHouse, 2, 0, "Climb up", static () => Holds(11073003), FeedTheLift),
         new("truck", PowerHouse, 2, 0, "Climb up", static () => Holds(11075020), FeedTheTruck),
         new("valve", PowerHouse, 24.95f, 0, "Examine", static () => Holds(11075031), e => e.UseItem(Valve).Settle(Said)),
@@ -53,13 +53,13 @@ internal sealed class ChapterThree() : Road(3101)
     private void SolveOpen(HeadlessSession e, int puzzle) => e.ReadLines().Solve(Solution.Of(puzzle), transcript: Said);
 
     // The hands begin at half past ten.
-    private static void SetTheClock(HeadlessSession e, string way, int steps)
+    private static void SetTheClock(HeadlessSession e, int hoursBack)
     {
         e.RunSeconds(0.5);
         e.ReadLines();
-        Turn("left", 2);
+        Turn("left", hoursBack);
         e.Press("e").RunSeconds(0.3);
-        Turn(way, steps);
+        Turn("left", 3);
         e.RunSeconds(4);
         while (LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true })
             e.Press("e").Run(6);
@@ -71,16 +71,29 @@ internal sealed class ChapterThree() : Road(3101)
         }
     }
 
+    // She may have found its place by herself.
+    private static bool IsInThePack => ElectricSystemArchiveModule.Instance.GetCurLevelArchiveData(PowerHouse).BatteryPackList.Exists(static pack => pack.BatteryID == ChargedBattery);
+
     private static void Charge(HeadlessSession e)
     {
+        e.RunSeconds(0.6);
+        if (!Shown<UseItemView>().Any())
+        {
+            // It was in there already, and has been taken out.
+            e.Settle();
+            if (Has(ChargedBattery))
+                return;
+            e.Do("Change battery");
+        }
         e.UseItem(FlatBattery).Settle().RunSeconds(3.5);
         e.WalkTo(30.4f).Settle().Do("Change battery").Settle();
     }
 
     private void FeedTheLift(HeadlessSession e)
     {
-        e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f).Do("Change battery");
-        e.UseItem(ChargedBattery).Settle();
+        e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f);
+        if (!IsInThePack)
+            e.Do("Change battery").UseItem(ChargedBattery).Settle();
         TurnTheBox(e);
         BackToTheStairs(e);
     }

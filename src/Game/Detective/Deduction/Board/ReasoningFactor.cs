@@ -115,6 +115,14 @@ public abstract class ReasoningFactor : DeductionPiece
             BelongToGraph.OnPositiveKeyDown();
     }
 
+    // So that a click on what she has read already chooses it. Not among readings, which close when they lose the focus.
+    public override void OnPointerEnter(PointerInfo pointer)
+    {
+        base.OnPointerEnter(pointer);
+        if (Mouse.IsInHand && BelongToGraph is { IsLoseControl: false, IsFinalResultGetted: false, FocusFactor: not Analyze })
+            Select();
+    }
+
     public override void OnSelected()
     {
         base.OnSelected();

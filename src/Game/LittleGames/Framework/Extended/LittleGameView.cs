@@ -13,6 +13,7 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
     private const float MoveSeconds = 0.5f, HomeSize = 5;
 
     private readonly Slot moving = new();
+    private readonly GatheringSpeed gathering = new();
     private SceneObject Cursor = null!, JoInTempBack = null!, Ui = null!;
     private bool ActivityCursor, followsMouse;
 
@@ -109,12 +110,13 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
     private void Steer()
     {
         var push = InputControl.ReadHeldInUI();
+        var speed = gathering.Next(push);
         followsMouse = push == Vector2.Zero && (followsMouse || Mouse.IsMoved);
         if (followsMouse)
             Place(GetLittleCamera.ToWorld(Mouse.Position));
         if (push == Vector2.Zero)
             return;
-        Place(GetCursorPos + Def.LittleCursorMoveSpeed / Clock.PhysicsStep * Clock.Step * push);
+        Place(GetCursorPos + Def.LittleCursorMoveSpeed / Clock.PhysicsStep * Clock.Step * speed * push);
 
         // So that whatever lies under it lights up as under a mouse.
         VirtualPointer.MoveTo(GetLittleCamera.ToScreen(GetCursorPos));

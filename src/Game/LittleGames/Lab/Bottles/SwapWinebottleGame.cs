@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// One row of bottles. Green ones go only towards its end and red ones only towards its start: into an empty slot beside them,
 /// or over one bottle into the slot behind it. Nothing is kept, so it begins anew each time it is opened.
 /// </summary>
-public sealed class SwapWinebottleGame : BaseLittleGame
+public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop
 {
     /// <summary>Shown at the start: what the row should become.</summary>
     public required Animator TargetAnimator;
@@ -83,6 +83,13 @@ public sealed class SwapWinebottleGame : BaseLittleGame
             TrySwapBottle();
     }
 
+    /// <summary>A bottle can go to one slot at most, so that a drag anywhere else is refused.</summary>
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (!IsLoseControl && from.SiblingIndex == SlotPositionIndex && to.Get<CellaretSlotPosition>() is not null)
+            TrySwapBottle(to.SiblingIndex);
+    }
+
     /// <summary>The pointer has let go, wherever it is now.</summary>
     public void OnPointerReleased() => SelectedSlotPostion.CurStatus = CellaretSlotPosition.Status.Normal;
 
@@ -104,11 +111,11 @@ public sealed class SwapWinebottleGame : BaseLittleGame
 
     protected override void OnGameReset() => _MouseOperView?.OnButtonClicked(MouseOperKeyMap.Reset);
 
-    private void TrySwapBottle()
+    private void TrySwapBottle(int? wanted = null)
     {
         if (SelectedSlotPostion.BottleCategory == BottleCategory.None)
             return;
-        if (FindTarget([.. SlotPostionList.Select(slot => slot.BottleCategory)], SlotPositionIndex) is { } target)
+        if (FindTarget([.. SlotPostionList.Select(slot => slot.BottleCategory)], SlotPositionIndex) is { } target && (wanted ?? target) == target)
             BottlePosSwapTask.Routine = Run(MoveBottleToTargetPostion(target));
         else
             GameTip.Show(CannotMoveText);

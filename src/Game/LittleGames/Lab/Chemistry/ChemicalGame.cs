@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Caps")]
 [NeedsStates("Tips/Succ", "Right")]
-public sealed class ChemicalGame : RebuiltGame
+public sealed class ChemicalGame : RebuiltGame, IPointerDrop
 {
     public Color BlueColor, VoiletColor, GreenColor;
 
@@ -46,6 +46,19 @@ public sealed class ChemicalGame : RebuiltGame
         base.StartLittleGame(def, templateId);
     }
 
+    /// <summary>One cup was pulled onto another.</summary>
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        var (source, target) = (CupOf(from), CupOf(to));
+        if (source == NoCup || target == NoCup || !TakesInput || _JoinPlaying)
+            return;
+        if (_CurChooseIndex != NoCup)
+            _Cups[_CurChooseIndex].SetState(ChemicalWaterState.None);
+        _CurChooseIndex = NoCup;
+        ChooseCupLogic(source);
+        ChooseCupLogic(target);
+    }
+
     /// <summary>Whether a cup holds what is asked for.</summary>
     public bool IsComplate(CupConfig cup) =>
         cup.CurVolume == NeededVolume && IsRight(cup.BlueWater, NeedBlueScale) && IsRight(cup.GreenWater, NeedGreenScale) && IsRight(cup.VoiletWater, NeedVoiletScale);
@@ -66,6 +79,8 @@ public sealed class ChemicalGame : RebuiltGame
     }
 
     private static bool IsRight(float amount, float parts) => Math.Abs(amount / NeededVolume - parts / AllParts) <= Tolerance;
+
+    private int CupOf(SceneObject pointedAt) => _Cups.FindIndex(cup => cup == pointedAt.GetAbove<CupConfig>());
 
     private void StartOver()
     {

@@ -30,6 +30,10 @@ public sealed class GoodsTransportGame : PlainLittleGame
     private GoodsTransportUIItem? _CurUIItem;
     private int _CurrentWindow;
 
+    // The hatches at which the mouse wants something taken or set down, and the one on which it was pressed.
+    private readonly Queue<int> errands = new();
+    private int pressedWindow = -1;
+
     private bool IsChoosing => Strip.Active;
 
     private SceneObject Strip => Object.Need("Canvas/Goods");
@@ -51,6 +55,24 @@ public sealed class GoodsTransportGame : PlainLittleGame
         if (NonElectricityDialog != 0)
             ShowLine(NonElectricityDialog);
         _InputTask.Routine = Run(ReadLeaving());
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsChoosing || !TakesInput || errands.Count > 0 || LittleGameViewEx.Instance?.Camera2D is not { } camera)
+        {
+            pressedWindow = -1;
+            return;
+        }
+        var window = WindowAt(camera.ToWorld(Mouse.Position));
+        if (Mouse.Down(0))
+            pressedWindow = window;
+        if (!Mouse.Up(0) || pressedWindow < 0)
+            return;
+        if (window != pressedWindow && _MyHook.CurrentGoods is null)
+            errands.Enqueue(pressedWindow);
+        if (window >= 0)
+            errands.Enqueue(window);
     }
 
     // The story hears of everything before the hoist closes.
@@ -136,6 +158,19 @@ public sealed class GoodsTransportGame : PlainLittleGame
         Later(FallSeconds, () => _IsLock = false);
     }
 
+    private int WindowAt(Vector2 place) => _WindowList.FindIndex(window => window.Holds(place));
+
+    private void GoOn()
+    {
+        if (errands.Peek() != _CurrentWindow)
+        {
+            MoveHook(Math.Sign(errands.Peek() - _CurrentWindow));
+            return;
+        }
+        errands.Dequeue();
+        Commit();
+    }
+
     private void MoveHook(int step)
     {
         if (_WindowList.ElementAtOrDefault(_CurrentWindow + step) is not { } next)
@@ -166,7 +201,12 @@ public sealed class GoodsTransportGame : PlainLittleGame
 
     private void OnHookMoveOver() => _IsLock = false;
 
-    private void OnHookGoodsOver(GoodsTransportGoods? goods) => _IsLock = false;
+    private void OnHookGoodsOver(GoodsTransportGoods? goods)
+    {
+        _IsLock = false;
+        if (goods is null)
+            errands.Clear();
+    }
 
     private void OnDropGoodsOver(bool isDown, GoodsTransportGoods goods)
     {
@@ -206,21 +246,25 @@ public sealed class GoodsTransportGame : PlainLittleGame
             yield return null;
             if (!TakesInput)
                 continue;
-            if (TipView is { IsLock: false } && InputControl.GetResetKeyDownInUI())
+            if (errands.Count > 0)
+            {
+                GoOn();
+            }
+            else if (TipView is { IsLock: false } && InputControl.GetResetKeyDownInUI())
             {
                 yield return HoldForHelp(TipView);
             }
             else if (InputControl.GetAKeyDownInUI())
             {
                 OnCommitButtonDown();
-                yield return Flash(CommitButton);
+                Run(Flash(CommitButton));
             }
             else if (InputControl.ReadStepInUI().X is var way && Math.Abs(way) > Menus.Push)
             {
                 var isFlashing = !IsChoosing;
                 Steer(Math.Sign(way));
                 if (isFlashing)
-                    yield return Flash(way > 0 ? RightButton : LeftButton);
+                    Run(Flash(way > 0 ? RightButton : LeftButton));
             }
         }
     }

@@ -24,7 +24,12 @@ public sealed class GoodsTransportGoods : Component
 [Needs("HookPoint")]
 public sealed class GoodsTransportWindow : Component
 {
+    private const float HalfWidth = 1.4f;
+
     public Vector2 Position => Object.Need("HookPoint").Position.XY;
+
+    /// <summary>From the ground up to the hook.</summary>
+    public bool Holds(Vector2 place) => Math.Abs(place.X - Position.X) < HalfWidth && Math.Abs(place.Y - Object.Position.Y) < Position.Y - Object.Position.Y;
 }
 
 /// <summary>One of the goods from which the player chooses.</summary>

@@ -30,6 +30,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     private const float INITIAL_MOVE_SPEED = 1, MAX_MOVE_SPEED = 8, ACCELERATED_SPEED = 10;
     private const float PressSeconds = 0.0725f, NoLineSeconds = 0.75f;
 
+    private Pull pull = new();
     private List<Nahlock> NahlockArray = [], OperNahlockList = [];
     private int index;
 
@@ -95,7 +96,23 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
         IsLoseControl = false;
     }
 
-    protected override void GameInputHandle() { }
+    protected override void GameInputHandle()
+    {
+        if (LittleGameViewEx.Instance?.Camera2D is not { } camera)
+            return;
+        var pointer = camera.ToWorld(Mouse.Position);
+        if (Mouse.Down(0) && OperNahlockList.FindIndex(latch => latch.Area.Contains(pointer)) is >= 0 and var taken)
+        {
+            Index = taken;
+            pull.Begin(pointer);
+        }
+        if (pull.Next(pointer, CurSelectedNahlock!.Area.Size) is not { } way)
+            return;
+
+        // It slides on by itself, so that one pull is one push.
+        pull = new();
+        TryMove(way);
+    }
 
     protected override void OnGameReset() { }
 

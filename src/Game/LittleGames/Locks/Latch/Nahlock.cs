@@ -39,6 +39,8 @@ public sealed class Nahlock : Component
 
     public Vector2 Place => Object.Position.XY;
 
+    public Bounds Area => Object.Need<SpriteRenderer>().Bounds;
+
     [NotData]
     public Status CurStatus
     {

@@ -62,6 +62,7 @@ public sealed class RobotSkullGame : FinaleGame
         }
         var first = GetCurGameStageIndex();
         GameStageList.Take(first).ToList().ForEach(stage => stage.Object.Active = false);
+        HelpIndex = GameStageList.Skip(1).Take(first).Count(static stage => stage.HelpViewTextID != 0);
         if (first == SearchStage)
             HelpBtn?.Object.Active = false;
         _resetbtn?.Clicked.Add(OnGameReset);

@@ -42,6 +42,7 @@ public sealed class SpringLock : PlainLittleGame
             (slot.SuccessYPos, slot.SuccessRange) = (Handler.SuccessY, Handler.SuccessRange);
             slot.onFail += Fail;
             slot.onLock += CheckSuccess;
+            slot.onTake += Take;
         }
         ExitButton?.onClick += OnExitButtonDown;
         UpButton?.onPress += OnUpButtonDown;
@@ -51,6 +52,8 @@ public sealed class SpringLock : PlainLittleGame
 
     protected override void OnFrame()
     {
+        if (CurrentSlot is { IsHeldUp: true })
+            OnUpButtonDown();
         if (TakesInput && !_IsUp && Handler.HandlerYPos - Handler.FallSpeed * Clock.Step is var lower && lower > Handler.MinY)
             MovePickTo(lower);
         _IsUp = false;
@@ -66,9 +69,15 @@ public sealed class SpringLock : PlainLittleGame
 
     private void Step(int by)
     {
-        if (!TakesInput || SlotList.ElementAtOrDefault(CurrentIndex + by) is not { } next)
+        if (SlotList.ElementAtOrDefault(CurrentIndex + by) is { } next)
+            Take(next);
+    }
+
+    private void Take(SpringLockSlot slot)
+    {
+        if (!TakesInput || slot == CurrentSlot)
             return;
-        CurrentSlot = next;
+        CurrentSlot = slot;
         Play("Audio_Move");
     }
 

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>A lower pin, the upper pin on it, and a spring that fills the room above.</summary>
 [Needs("UpModule", "DownModule", "Spring")]
 [NeedsStates("UpModule", "Hold", "P1")]
-public sealed class SpringLockSlot : Component
+public sealed class SpringLockSlot : Component, IPointerDown, IPointerUp
 {
     /// <summary>Where the pick gives no support.</summary>
     public const float MINYVALUE = -9999;
@@ -23,6 +23,12 @@ public sealed class SpringLockSlot : Component
     private bool isRumbling;
 
     public event Action? onFail, onLock;
+
+    /// <summary>The mouse puts the pick under it.</summary>
+    public event Action<SpringLockSlot>? onTake;
+
+    /// <summary>The mouse pushes the pick up, as long as it is held on the pins.</summary>
+    public bool IsHeldUp { get; private set; }
 
     /// <summary>The upper pin is set.</summary>
     [NotData]
@@ -49,6 +55,16 @@ public sealed class SpringLockSlot : Component
     private Animator UpAnimator => field ??= Object.Need<Animator>("UpModule");
 
     public bool IsInSuccessRect() => Math.Abs(HeightOf(UpModuleRect) - SuccessYPos) < SuccessRange;
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (pointer.Button != PointerButton.Left)
+            return;
+        IsHeldUp = true;
+        onTake?.Invoke(this);
+    }
+
+    public void OnPointerUp(PointerInfo pointer) => IsHeldUp = false;
 
     public void SetMinY(float height) => MinYHandler = height;
 

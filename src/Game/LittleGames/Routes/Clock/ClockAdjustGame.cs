@@ -57,6 +57,10 @@ public sealed class ClockAdjustGame : BaseLittleGame
     {
         AdjustButtonList = Object.AllBelow<ClockAdjustButton>(inactiveToo: true);
         AdjustButtonList.ForEach(hand => hand.Initialize(this));
+
+        // The hands stay where the last time has left them.
+        foreach (var (hand, hour) in AdjustButtonList.Zip(ResultConfig.Find(IsAchieved)?.Result ?? []))
+            hand.Show(hour);
         ChangePointIndex(pointIndex);
         if (ResultConfig.Find(static result => !IsAchieved(result)) is { Aim: not 0 } next)
             Aim?.Apply(next.Aim);

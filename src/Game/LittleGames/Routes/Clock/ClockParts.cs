@@ -28,10 +28,13 @@ public sealed class ClockAdjustButton : Component
 
     public void Initialize(ClockAdjustGame game)
     {
-        (GameController, PointerValue) = (game, InitialValue);
+        GameController = game;
         UpPointer?.HostButton = DownPointer?.HostButton = this;
-        RelatedPointer.LocalAngle = -SINGLE_LEVEL_ROTATE_ANGLE * InitialValue;
+        Show(InitialValue);
     }
+
+    /// <summary>Jumps there.</summary>
+    public void Show(int hour) => (PointerValue, RelatedPointer.LocalAngle) = (hour, -SINGLE_LEVEL_ROTATE_ANGLE * hour);
 
     public void ChangePointerValue(bool isIncrease)
     {

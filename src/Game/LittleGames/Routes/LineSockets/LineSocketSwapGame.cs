@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A column of plugs in the wrong sockets. Two at a time change places, until each is in its own.</summary>
-public sealed class LineSocketSwapGame : BaseLittleGame
+public sealed class LineSocketSwapGame : BaseLittleGame, IPointerDrop
 {
     /// <summary>Has the state "Right".</summary>
     public required Animator GameAnimator;
@@ -58,6 +58,14 @@ public sealed class LineSocketSwapGame : BaseLittleGame
         {
             Run(Swap(LastSelectSocket, socket));
         }
+    }
+
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (IsLoseControl || from.Get<LineSocket>() is not { } plug || to.Get<LineSocket>() is not { } other || (LastSelectSocket ?? plug) != plug)
+            return;
+        plug.SocketStatus = LineSocket.Status.Selected;
+        Run(Swap(plug, other));
     }
 
     protected override void GameInitialize()

@@ -63,6 +63,7 @@ public sealed class OrderedNode : PlainLittleGame
         foreach (var node in Object.Need("Root/NodeParent").AllBelow<OrderedNodeNode>())
         {
             NodeDic.Add(node.ABPos, node);
+            node.onReach = Reach;
             if (node.MainNodeIndex == 1)
                 StartNode = node;
         }
@@ -145,6 +146,18 @@ public sealed class OrderedNode : PlainLittleGame
     {
         if (TakesInput && heldSeconds == 0)
             StartMove(direction);
+    }
+
+    // The mouse draws the path from node to node.
+    private void Reach(OrderedNodeNode node)
+    {
+        foreach (var way in Enum.GetValues<Direction>())
+        {
+            if (FocusNode!.ABPos + AccessBoxPosition.Step(way) != node.ABPos)
+                continue;
+            Press(way);
+            return;
+        }
     }
 
     private IEnumerator ReadInput()
@@ -279,7 +292,7 @@ public sealed class OrderedNode : PlainLittleGame
 }
 
 [Needs("Choose")]
-public sealed class OrderedNodeNode : Component
+public sealed class OrderedNodeNode : Component, IPointerDown, IPointerEnter
 {
     public AccessBoxPosition ABPos;
 
@@ -289,6 +302,10 @@ public sealed class OrderedNodeNode : Component
     public Sprite? HighlightSprite, DownSprite;
 
     public Animator? FocusTip => field ??= Object.Find("Choose")?.Get<Animator>();
+
+    /// <summary>The mouse presses it, or is drawn over it while it is held.</summary>
+    [NotData]
+    public Action<OrderedNodeNode>? onReach { get; set; }
 
     [NotData]
     public bool IsConnected { get; set; }
@@ -303,6 +320,14 @@ public sealed class OrderedNodeNode : Component
             FocusTip?.Object.Active = value;
             UpdateState();
         }
+    }
+
+    public void OnPointerDown(PointerInfo pointer) => OnPointerEnter(pointer);
+
+    public void OnPointerEnter(PointerInfo pointer)
+    {
+        if (Mouse.Held(0))
+            onReach?.Invoke(this);
     }
 
     public void UpdateState() => Object.Need<Image>().OverrideSprite = IsSelected ? HighlightSprite : IsConnected ? DownSprite : null;

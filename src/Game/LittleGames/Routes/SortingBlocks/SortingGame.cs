@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 [Needs("AudioChoose", "AudioPress", "AudioMove")]
 [NeedsStates("RightAni", "RightAni_Loop")]
-public sealed class SortingGame : ItemGateGame
+public sealed class SortingGame : ItemGateGame, IPointerDrop
 {
     public required SceneObject BlockParent, SignalParent;
 
@@ -32,6 +32,14 @@ public sealed class SortingGame : ItemGateGame
     }
 
     public bool CheckSuccess() => SignalList.TrueForAll(signal => signal.IsRight);
+
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (!TakesInput || from.Get<SortingGameBlock>() is not { } block || to.Get<SortingGameBlock>() is not { } other)
+            return;
+        FirstSelectBlock = block;
+        OnBlockClick(other);
+    }
 
     protected override void Begin()
     {

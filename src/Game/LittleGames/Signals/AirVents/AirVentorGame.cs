@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// <summary>Ducts behind a cover, two of which change places at a time until all signs agree where they meet.</summary>
 [NeedsStates("Cover", "Open")]
 [NeedsStates("Passed", "P1")]
-public sealed class AirVentorGame : BaseLittleGame
+public sealed class AirVentorGame : BaseLittleGame, IPointerDrop
 {
     public required AirVentorSignalDic SignalDic;
 
@@ -84,6 +84,20 @@ public sealed class AirVentorGame : BaseLittleGame
         }
     }
 
+    public void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (IsLoseControl || from.Get<AirVentorRetangle>() is not { } first || to.Get<AirVentorRetangle>() is not { } second)
+            return;
+        LetGo();
+        foreach (var retangle in (ReadOnlySpan<AirVentorRetangle>)[first, second])
+        {
+            FocusRetangle = retangle;
+            OnRetangleClicked(retangle);
+        }
+        if (!IsLoseControl)
+            LetGo();
+    }
+
     protected override void GameInitialize()
     {
         IsLoseControl = true;
@@ -113,14 +127,8 @@ public sealed class AirVentorGame : BaseLittleGame
     // Back lets go of a duct before it asks to leave.
     protected override void OnBKeyDown()
     {
-        if (_SelectedRetangle is not { } selected)
-        {
+        if (!LetGo())
             base.OnBKeyDown();
-            return;
-        }
-        _SelectedRetangle = null;
-        selected.State = RetangleState.Normal;
-        FocusRetangle = selected;
     }
 
     protected override void OnGamePassed()
@@ -129,6 +137,16 @@ public sealed class AirVentorGame : BaseLittleGame
             LittleGameViewEx.ClosePuzzle();
         else
             base.OnGamePassed();
+    }
+
+    private bool LetGo()
+    {
+        if (_SelectedRetangle is not { } selected)
+            return false;
+        _SelectedRetangle = null;
+        selected.State = RetangleState.Normal;
+        FocusRetangle = selected;
+        return true;
     }
 
     private void ClickFocused()
