@@ -11,7 +11,10 @@ internal sealed class RotaryLockSolution() : Solution(12004200)
         {
             for (var i = 0; i < turns; i++)
             {
-                if (hand.HasMouse)
+                // The mouse can pull the number at the mark to the place of the next one, or press the keys on the screen.
+                if (hand.HasMouse && turns == 4 && hand.Board.GetBelow<RotateLockPlate>() is { } dial)
+                    hand.Drag(dial.Mark(i).Object, dial.Mark((i + 9) % 10).Object);
+                else if (hand.HasMouse)
                     hand.Click("Strip/Keys/" + key);
                 else
                     hand.Press(arrow);

@@ -106,7 +106,8 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
             Index = taken;
             pull.Begin(pointer);
         }
-        if (pull.Next(pointer, CurSelectedNahlock!.Area.Size) is not { } way)
+        pull.Follow(pointer);
+        if (pull.Next(CurSelectedNahlock!.Area.Size) is not { } way)
             return;
 
         // It slides on by itself, so that one pull is one push.
