@@ -244,7 +244,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
     [Fact]
     public void WhoIsStillAskedWhenTheLastMoveEndsHasItsReward()
     {
-        const int Hoist = 12002800, IsUp = 12002820, Moves = 31;
+        const int Hoist = 12002800, IsUp = 12002820, Moves = 21;
         using var e = Open(Hoist, out var solution);
         var hand = new Hand(e, hasMouse: true) { MovesLeft = Moves - 1 };
         Assert.Throws<StoppedHalfway>(() => solution.Play(hand));

@@ -138,7 +138,7 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
         isChoosing = true;
         game.ChangeInputHandler(this);
         _FocusKeywordIndex = -1;
-        Step(1);
+        OfferNextKeyword();
     }
 
     // Joined ones are passed over. When there is no other, none has the focus.
