@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 public sealed class PuzzlePatience(LittleGameViewEx host) : IPressTaker, IMortal
 {
-    private const float LongestWait = 1.1f;
+    private const float LongestWait = 1.6f;
 
     private double? movesSince;
 

@@ -89,6 +89,7 @@ public sealed class PasswordLockGame : PlainKeypadLock
     {
         if (IsOpened)
             return;
+        PuzzleSounds.Press();
         MyState = LockState.Input;
         InputedNumber.Clear();
         MyNumberFieldList.ForEach(field => field.Show(NumberSpriteList[0]));

@@ -71,6 +71,8 @@ public sealed class SpringLock : PlainLittleGame
     {
         if (SlotList.ElementAtOrDefault(CurrentIndex + by) is { } next)
             Take(next);
+        else
+            PuzzleSounds.Wrong();
     }
 
     private void Take(SpringLockSlot slot)

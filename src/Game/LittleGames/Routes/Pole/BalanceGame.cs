@@ -108,6 +108,7 @@ public sealed class BalanceGame : RebuiltGame
 
     private void EmptyPans()
     {
+        PuzzleSounds.Press();
         foreach (var item in PoleLeft.Concat(PoleRight))
             item.Vail();
         PoleLeft.Clear();
