@@ -7,7 +7,7 @@ namespace Duskwharf;
 /// </summary>
 public sealed class SavesAtRest : GameComponent
 {
-    private const float SecondsToArrive = 0.5f;
+    private const float SecondsToArrive = 0.7f;
 
     private static bool IsAtRest =>
         (!InputControl.IsLed || Scene.FindComponent<UserOperView>() is { IsBrowsing: true })
@@ -19,9 +19,10 @@ public sealed class SavesAtRest : GameComponent
             PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 
+    // Only when nothing at all goes on: what begins on arrival saves by itself.
     protected override void OnListen() => Listen(GameEvent.Level.LevelShowedOver, () => Later(SecondsToArrive, () =>
     {
-        if (IsAtRest)
+        if (IsAtRest && InputControl.IsNormalInput() && !EventTreeManager.Instance.IsAnyRunning)
             PlayerSys.Instance.SaveInPassing();
     }));
 
