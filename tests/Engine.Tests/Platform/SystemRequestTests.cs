@@ -5,18 +5,22 @@ namespace Engine2D.Tests;
 public sealed class SystemRequestTests : EngineTest
 {
     [Theory]
-    [InlineData("TERM")]
-    [InlineData("HUP")]
-    [InlineData("INT")]
-    public void ASignalToEndQuitsTheGame(string signal)
+    [InlineData("TERM", 15)]
+    [InlineData("HUP", 1)]
+    [InlineData("INT", 2)]
+    public void ASignalToEndQuitsTheGame(string signal, int number)
     {
-        if (OperatingSystem.IsWindows())
+        if (OperatingSystem.IsWindows() || IsIgnored(number))
             return;
         using var requests = new SystemRequests(() => { });
         Process.Start("sh", ["-c", $"kill -{signal} {Environment.ProcessId}"]).WaitForExit();
         while (!App.IsQuitting)
             e.Step();
     }
+
+    // A shell has some ignored for good in what it starts in the background.
+    private static bool IsIgnored(int signal) => OperatingSystem.IsLinux()
+        && (Convert.ToUInt64(File.ReadLines("/proc/self/status").First(static line => line.StartsWith("SigIgn:", StringComparison.Ordinal))[7..].Trim(), 16) >> (signal - 1) & 1) != 0;
 
     [Fact]
     public void TheGameMayKeepItsWindowForAWhile()
