@@ -164,7 +164,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
     private bool CanWalk()
     {
         Array.ForEach(HeldKeys, game.Keys.Release);
-        for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree ? calm + 1 : 0)
+
+        // On the way to the title nobody is there, and nobody is held: that waits for the disk.
+        for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree && Ida is not null ? calm + 1 : 0)
         {
             // She has come to the end of it all.
             if (ProductionStaffViewAuto.Instance is { IsRolling: true })
