@@ -183,15 +183,8 @@ public sealed class BackEndTests : IDisposable
             if (failsAt != "" && line.StartsWith(failsAt))
                 throw new IOException("The back end is down.");
         }));
-        using (Bare(data))
-        {
-            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
-            Stored.SetText(HttpLogic.MainKey, server.Address);
-        }
-        using var e = Start(data);
-        e.Step();
-        Await(e);
-        e.UntilShown("LoginPanel").RunSeconds(10);
+        using var e = MeetTheSignIn(server);
+        e.RunSeconds(10);
         Assert.Equal((true, true, "服务器没有回音。也许在吃午饭。"), (IsShown(Again), IsShown(Quit), TextAt(Words)));
         e.Press("escape").RunSeconds(1);
         Assert.True(IsShown("LoginPanel"));
@@ -232,15 +225,8 @@ public sealed class BackEndTests : IDisposable
     public void OneSignsInWithoutAMouse()
     {
         using var server = new Server(new Desk(static _ => { }));
-        using (Bare(data))
-        {
-            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
-            Stored.SetText(HttpLogic.MainKey, server.Address);
-        }
-        using var e = Start(data);
-        e.Step();
-        Await(e);
-        e.UntilShown("LoginPanel").RunSeconds(0.5);
+        using var e = MeetTheSignIn(server);
+        e.RunSeconds(0.5);
         Type(Phone, "down", "right", "return");
         Type("", "left", "return");
         Type(Desk.Code, "down", "return", "down", "return");
@@ -262,16 +248,8 @@ public sealed class BackEndTests : IDisposable
     {
         const string Panel = "LoginPanel/Panel/", Controls = Panel + "Phone/";
         using var server = new Server(new Desk(told.Add));
-        using (Bare(data))
+        using (var first = MeetTheSignIn(server))
         {
-            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
-            Stored.SetText(HttpLogic.MainKey, server.Address);
-        }
-        using (var first = Start(data))
-        {
-            first.Step();
-            Await(first);
-            first.UntilShown("LoginPanel");
             Assert.False(IsShown(Panel + "Ways/Close"));
 
             Click("SignIn");
@@ -324,18 +302,12 @@ public sealed class BackEndTests : IDisposable
         using (var stranger = new Server(new Desk(told.Add)))
         {
             SetBackEnd(stranger.Address);
-            using var refused = Start(data);
-            refused.Step();
-            Await(refused);
-            refused.UntilShown("LoginPanel");
+            using var refused = StartAndHear("LoginPanel");
             Assert.Equal(("请重新登录", false), (TextAt("LoginPanel/ErrorMsg/Text"), IsShown(Panel + "Ways/TryAgain")));
         }
         SetBackEnd(server.Address);
 
-        using var e = Start(data);
-        e.Step();
-        Await(e);
-        e.UntilShown("Title/LoginButtons");
+        using var e = StartAndHear("Title/LoginButtons");
         Assert.False(IsShown("LoginPanel") || IsShown("NoticePanel"));
         e.Click(Need("Corner/Account"));
         e.RunSeconds(0.5);
@@ -349,5 +321,23 @@ public sealed class BackEndTests : IDisposable
             using var world = Bare(data);
             Stored.SetText(HttpLogic.MainKey, address);
         }
+    }
+
+    private HeadlessSession MeetTheSignIn(Server server)
+    {
+        using (Bare(data))
+        {
+            Stored.SetInt("AgentId", AppInfo.DomesticPhone);
+            Stored.SetText(HttpLogic.MainKey, server.Address);
+        }
+        return StartAndHear("LoginPanel");
+    }
+
+    private HeadlessSession StartAndHear(string greeting)
+    {
+        var e = Start(data);
+        e.Step();
+        Await(e);
+        return e.UntilShown(greeting);
     }
 }

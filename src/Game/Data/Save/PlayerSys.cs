@@ -54,7 +54,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         }
         else if (roles.GetRole() is { } role)
         {
-            (Player.PlayerPosX, Player.PlayerPosY) = (role.GetFirmPosition().X, role.GetFirmPosition().Y);
+            NotePlace(role.GetFirmPosition().XY);
             Debugger.Log("存档中.....Varnel位置已保存");
         }
         else
@@ -67,7 +67,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
 
     public void SaveArchiveWithPosition(Vector2 pos, int nodeID = 0)
     {
-        (Player.PlayerPosX, Player.PlayerPosY) = (pos.X, pos.Y);
+        NotePlace(pos);
         Store(nodeID);
     }
 
@@ -76,7 +76,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     {
         if (RoleManager.Instance?.GetRole() is not { } role)
             return;
-        (Player.PlayerPosX, Player.PlayerPosY) = (role.GetFirmPosition().X, role.GetFirmPosition().Y);
+        NotePlace(role.GetFirmPosition().XY);
         Store(state =>
         {
             Slots.AddArchiveData(state);
@@ -146,6 +146,8 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         state.LoadedLevelList.Clear();
         return state;
     }
+
+    private void NotePlace(Vector2 place) => (Player.PlayerPosX, Player.PlayerPosY) = (place.X, place.Y);
 
     private void Store(int nodeID) => Store(state =>
     {

@@ -33,6 +33,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
 
+    /// <summary>Where the mouse is in the open puzzle.</summary>
+    public static Vector2? MousePlace => Instance?.Camera2D?.ToWorld(Mouse.Position);
+
     public PuzzlePatience Patience => field ??= new(this);
 
     /// <summary>The row of the puzzle that is open.</summary>

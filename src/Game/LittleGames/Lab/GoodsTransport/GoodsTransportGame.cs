@@ -59,12 +59,12 @@ public sealed class GoodsTransportGame : PlainLittleGame
 
     protected override void OnFrame()
     {
-        if (IsChoosing || !TakesInput || errands.Count > 0 || LittleGameViewEx.Instance?.Camera2D is not { } camera)
+        if (IsChoosing || !TakesInput || errands.Count > 0 || LittleGameViewEx.MousePlace is not { } pointer)
         {
             pressedWindow = -1;
             return;
         }
-        var window = WindowAt(camera.ToWorld(Mouse.Position));
+        var window = WindowAt(pointer);
         if (Mouse.Down(0))
             pressedWindow = window;
         if (!Mouse.Up(0) || pressedWindow < 0)

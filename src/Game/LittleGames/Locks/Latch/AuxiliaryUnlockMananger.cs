@@ -98,9 +98,8 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        if (LittleGameViewEx.Instance?.Camera2D is not { } camera)
+        if (LittleGameViewEx.MousePlace is not { } pointer)
             return;
-        var pointer = camera.ToWorld(Mouse.Position);
         if (Mouse.Down(0) && OperNahlockList.FindIndex(latch => latch.Area.Contains(pointer)) is >= 0 and var taken)
         {
             Index = taken;

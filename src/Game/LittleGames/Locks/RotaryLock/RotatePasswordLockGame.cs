@@ -85,13 +85,13 @@ public sealed class RotatePasswordLockGame : SealedLock
     // The dial follows the mouse, a number at a time.
     private bool? ReadPull()
     {
-        if (!Mouse.Held(0) || LittleGameViewEx.Instance?.Camera2D is not { } camera)
+        if (!Mouse.Held(0) || LittleGameViewEx.MousePlace is not { } pointer)
         {
             grip = null;
             return null;
         }
         var middle = LockPlate.Object.Position.XY;
-        var hand = camera.ToWorld(Mouse.Position) - middle;
+        var hand = pointer - middle;
         var angle = float.RadiansToDegrees(MathF.Atan2(hand.Y, hand.X));
         if (Mouse.Down(0) && hand.Length() < DialSize * Vector2.Distance(LockPlate.Mark(0).Object.Position.XY, middle))
             grip = angle;

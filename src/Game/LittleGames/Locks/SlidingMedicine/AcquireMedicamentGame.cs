@@ -62,7 +62,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     protected override void OnFrame()
     {
-        if (LittleGameViewEx.Instance?.Camera2D?.ToWorld(Mouse.Position) is { } pointer)
+        if (LittleGameViewEx.MousePlace is { } pointer)
         {
             if (Mouse.Down(0) && !IsLoseControl && _CurSelectedBlock.TargetGraphic.Bounds.Contains(pointer))
                 pull.Begin(pointer);
