@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -78,6 +79,16 @@ public abstract class RoadTests
             e.At(from.X, from.Y).Settle();
         }
         Assert.Empty(e.Errors());
+    }
+
+    private protected static void TryEveryFloor(HeadlessSession e)
+    {
+        var floors = LevelManager.Instance.GetNowLevel()!.AllBelow<PromptTrigger>().Select(static prompt => prompt.Object.Position.XY).DistinctBy(static place => MathF.Round(place.Y));
+        foreach (var place in floors.ToList())
+        {
+            e.At(place.X, place.Y);
+            TryEverything(e);
+        }
     }
 
     // All on her floor that is no way out of it. She keeps away from the crane, whose moves could not be taken back.

@@ -31,12 +31,14 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         IsNewChapter = true;
         BoxManager.Instance.ClearInfos();
         var player = PlayerSys.Instance;
+        var legacy = new ChapterLegacy(player.Archive ?? ArchiveManager.Instance.GetArchiveData(0), chapter);
         player.DeleteArchive();
         player.BindArchieve(0);
 
         var state = player.Archive!;
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
+        legacy.HandTo(state);
         foreach (var mission in chapter.MissionList.Distinct())
             MissionModel.Instance.AddMission(mission);
         player.SaveArchieve(savePosition: false, chapter.NodeID);
