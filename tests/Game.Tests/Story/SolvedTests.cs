@@ -1,3 +1,4 @@
+using Duskwharf.Tests.LittleGames;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -27,14 +28,20 @@ public sealed class SolvedTests : RoadTests
         foreach (var game in solved)
         {
             game.SuccTriggerEvent.ForEach(NewEventListener.Push);
+
+            // The end of one leads on to another.
+            e.RunSeconds(1);
+            PuzzleTests.Leave(e);
             e.Settle();
         }
-        Assert.Empty(Opened(e).Intersect(solved));
 
+        // Some of what she tries leads back to the last save.
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        Assert.Empty(Opened(e.UntilSaved().LoseLevel(isReload: true)).Intersect(solved));
+        Assert.Empty(Opened(e.UntilSaved()).Intersect(solved));
+        Assert.Empty(Opened(e.LoseLevel(isReload: true)).Intersect(solved));
 
-        while (DataConfigContainer.Tables.GetChapterByID(PlayerSys.Instance.Archive!.CurrentChapterID)!.NextChapterID is not 0 and var next)
+        // The last chapter is one morning on the quay.
+        while (ChapterAfter(PlayerSys.Instance.Archive!.CurrentChapterID) is var next && ChapterAfter(next) != 0)
         {
             ChapterManager.Instance.LoadChapterInfoInArchive(next);
             ChapterManager.Instance.UnNewChapter();
@@ -44,6 +51,8 @@ public sealed class SolvedTests : RoadTests
             Assert.Empty(Opened(e).Intersect(solved));
         }
     }
+
+    private static int ChapterAfter(int chapter) => DataConfigContainer.Tables.GetChapterByID(chapter)!.NextChapterID;
 
     // By all prompts of the level, but for those that are there to be played again.
     private static List<LittleGameDefine> Opened(HeadlessSession e)
