@@ -7,6 +7,8 @@ namespace Duskwharf.Tests.Story;
 /// <summary>What she has solved stays solved, wherever its prompt stands.</summary>
 public sealed class SolvedTests : RoadTests
 {
+    private const int BesideTheRoad = 11008011;
+
     private static IEnumerable<EventExDefine> Openings => DataConfigContainer.Tables.EventEx.Where(static row => row.StartSmallGame != 0);
 
     public static TheoryData<int> Levels
@@ -23,7 +25,7 @@ public sealed class SolvedTests : RoadTests
     public void NoPromptOpensAPuzzleThatHasBeenSolved(int level)
     {
         using var data = new TempFolder();
-        using var e = Start(data).In(level).Push(Shortcuts.EveryDoorIsOpen);
+        using var e = Start(data).In(level).Push(Shortcuts.EveryDoorIsOpen).Push(BesideTheRoad);
         var solved = Opened(e);
         foreach (var game in solved)
         {
@@ -47,7 +49,7 @@ public sealed class SolvedTests : RoadTests
             ChapterManager.Instance.UnNewChapter();
             PlayerSys.Instance.Archive!.Player!.CurrentLevelID = level;
             PlayerSys.Instance.SaveArchieve(savePosition: false);
-            e.UntilSaved().LoseLevel(isReload: true).Push(Shortcuts.EveryDoorIsOpen);
+            e.UntilSaved().LoseLevel(isReload: true).Push(Shortcuts.EveryDoorIsOpen).Push(BesideTheRoad);
             Assert.Empty(Opened(e).Intersect(solved));
         }
     }
