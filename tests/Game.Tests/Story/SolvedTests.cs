@@ -45,13 +45,60 @@ public sealed class SolvedTests : RoadTests
         // The last chapter is one morning on the quay.
         while (ChapterAfter(PlayerSys.Instance.Archive!.CurrentChapterID) is var next && ChapterAfter(next) != 0)
         {
-            ChapterManager.Instance.LoadChapterInfoInArchive(next);
-            ChapterManager.Instance.UnNewChapter();
-            PlayerSys.Instance.Archive!.Player!.CurrentLevelID = level;
-            PlayerSys.Instance.SaveArchieve(savePosition: false);
-            e.UntilSaved().LoseLevel(isReload: true).Push(Shortcuts.EveryDoorIsOpen).Push(BesideTheRoad);
+            Begin(e, next, level).Push(Shortcuts.EveryDoorIsOpen).Push(BesideTheRoad);
             Assert.Empty(Opened(e).Intersect(solved));
         }
+    }
+
+    [Fact]
+    public void ThePowerHouseStaysAsSheHasLeftItAndWhatWasOnlyBegunIsNot()
+    {
+        const int ValveGoesIn = 11075032, ValveIsIn = 11075031, TailIsFound = 12000135, TailLiesThere = 12000131;
+        using var data = new TempFolder();
+        using var e = Start(data).In(PowerHouse).Push(ValveGoesIn).Push(TailIsFound).Settle();
+        var boxes = ElectricSystemArchiveModule.ArchiveData.LevelList.Single().WiringBoxList;
+        boxes[0].CurLevel = 3;
+
+        // Her things stay behind, and so this must lie there once more.
+        Begin(e, ChapterAfter(PlayerSys.Instance.Archive!.CurrentChapterID), PowerHouse);
+        Assert.Equal((EventState.Activity, EventState.Activity), (StateOf(ValveIsIn), StateOf(TailLiesThere)));
+        Assert.Equal(3, ElectricSystemArchiveModule.ArchiveData.LevelList.Single().WiringBoxList[0].CurLevel);
+    }
+
+    [Fact]
+    public void TheSecretDoorStaysOpen()
+    {
+        const int LampsAreRight = 12005020, DoorIsOpen = 11120022;
+        using var data = new TempFolder();
+        using var e = Start(data).In(Museum).Push(LampsAreRight).Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved().LoseLevel(isReload: true);
+        Assert.Equal(EventState.Activity, StateOf(DoorIsOpen));
+        e.At(Need("SecretDoor").Position.X).Do("Enter").RunUntil(static () => LevelManager.Instance.LevelId == FairStore, maxFrames: 600);
+    }
+
+    [Fact]
+    public void TheBrassHandGivesItsPhotographOnce()
+    {
+        const int Hand = 12005700, Prompt = 12005721, HasRead = 12005722, Photograph = 12001542;
+        using var e = Start().In(Museum);
+
+        // As after a load between the reading and her leaving.
+        EventModel.Instance.SetEventState(HasRead, EventState.Activity);
+        e.Push(Prompt).UntilPuzzle().LeavePuzzle().Settle();
+        Assert.True(Has(Photograph));
+        e.Push(Prompt).RunSeconds(1);
+        Assert.NotEqual(Hand, LittleGameViewEx.Instance!.Playing?.ID);
+        e.Settle();
+    }
+
+    private static HeadlessSession Begin(HeadlessSession e, int chapter, int level)
+    {
+        ChapterManager.Instance.LoadChapterInfoInArchive(chapter);
+        ChapterManager.Instance.UnNewChapter();
+        PlayerSys.Instance.Archive!.Player!.CurrentLevelID = level;
+        PlayerSys.Instance.SaveArchieve(savePosition: false);
+        return e.UntilSaved().LoseLevel(isReload: true);
     }
 
     private static int ChapterAfter(int chapter) => DataConfigContainer.Tables.GetChapterByID(chapter)!.NextChapterID;

@@ -1,43 +1,49 @@
 namespace Duskwharf;
 
 /// <summary>
-/// What a chapter takes over from the one before, while it forgets the rest: the puzzles, and what else in the town stays as she has left it.
-/// Where that chapter has not been played, the puzzles on its road count as solved all the same.
+/// What a chapter takes over while it forgets the rest: the puzzles that have been solved, and what else in the town stays as she has left it.
+/// The puzzles on the roads of earlier chapters count as solved even where those have not been played.
 /// </summary>
 public sealed class ChapterLegacy
 {
-    private const int PuzzleNumbers = 12, NumbersOfAKind = 1_000_000;
-
-    private readonly ArchiveData kept = new();
     private readonly List<EventStruct> events = [];
+    private readonly List<LittleGameStruct> progress = [];
+    private readonly ElectricSystemData? power;
+    private readonly SignalLightData? signals;
+    private readonly WinebottleGame? bottles;
 
+    /// <param name="last">The state of the chapter before. That of any other is passed over.</param>
     public ChapterLegacy(ArchiveData? last, ChapterDefine chapter)
     {
         var tables = DataConfigContainer.Tables;
+        List<EventStruct> known = [];
         if (last is not null && tables.GetChapterByID(last.CurrentChapterID)?.NextChapterID == chapter.ID)
         {
-            events.AddRange(last.GameEvent?.DataList.Where(static record => IsLasting(record.EventId)) ?? []);
-            (kept.LittleGame, kept.RegulatorGame, kept.WinebottleGameData) = (last.LittleGame, last.RegulatorGame, last.WinebottleGameData);
-            (kept.ElectricSystemData, kept.SignalLightData) = (last.ElectricSystemData, last.SignalLightData);
+            known.AddRange(last.GameEvent?.DataList ?? []);
+            (power, signals, bottles) = (last.ElectricSystemData, last.SignalLightData, last.WinebottleGameData);
         }
-        foreach (var game in tables.LittleGame.Where(game => game.Chapter != 0 && PlaceOf(game.Chapter) < PlaceOf(chapter.ID)))
+        events.AddRange(known.Where(static record => EventModel.GetNormalEventEx(record.EventId) is { IsLasting: true }));
+
+        var roads = tables.Chapter.TakeWhile(earlier => earlier.ID != chapter.ID).Select(static earlier => earlier.ID).ToList();
+        var solved = known.Where(static record => record.TriggerCount > 0).Select(static record => record.EventId).ToHashSet();
+        foreach (var game in tables.LittleGame.Where(game => roads.Contains(game.Chapter) || game.SuccTriggerEvent.Exists(solved.Contains)))
+        {
             game.SuccTriggerEvent.ForEach(CountAsRun);
+            progress.AddRange(last?.LittleGame?.DataList.Where(record => record.LittleGameId == game.ID) ?? []);
+        }
     }
 
     public void HandTo(ArchiveData state)
     {
         state.GameEvent!.DataList.AddRange(events);
-        (state.LittleGame, state.RegulatorGame, state.WinebottleGameData) = (kept.LittleGame ?? state.LittleGame, kept.RegulatorGame, kept.WinebottleGameData);
-        (state.ElectricSystemData, state.SignalLightData) = (kept.ElectricSystemData, kept.SignalLightData);
+        state.LittleGame!.DataList.AddRange(progress);
+        (state.ElectricSystemData, state.SignalLightData, state.WinebottleGameData) = (power, signals, bottles);
     }
 
-    private static bool IsLasting(int eventId) => eventId / NumbersOfAKind == PuzzleNumbers || EventModel.GetNormalEventEx(eventId) is { IsLasting: true };
-
-    private static int PlaceOf(int chapter) => DataConfigContainer.Tables.Chapter.FindIndex(row => row.ID == chapter);
-
+    // With what it changes, and without what the story made of it then.
     private void CountAsRun(int eventId)
     {
-        if (EventModel.GetNormalEventEx(eventId) is not { } row || events.Exists(record => record.EventId == eventId && record.TriggerCount > 0))
+        if (EventModel.GetNormalEventEx(eventId) is not { } row)
             return;
         Note(eventId, row.SuccCaseStateEnum.FirstOrDefault(EventState.InActivity)).TriggerCount = 1;
         foreach (var (changed, state) in row.ChangeStateEvtId.Zip(row.ChangeEvtState))
