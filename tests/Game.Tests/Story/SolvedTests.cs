@@ -1,4 +1,5 @@
 using Duskwharf.Tests.LittleGames;
+using Duskwharf.Tests.Story.Roads;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -46,7 +47,9 @@ public sealed class SolvedTests : RoadTests
         while (ChapterAfter(PlayerSys.Instance.Archive!.CurrentChapterID) is var next && ChapterAfter(next) != 0)
         {
             Begin(e, next, level).Push(Shortcuts.EveryDoorIsOpen).Push(BesideTheRoad);
-            Assert.Empty(Opened(e).Intersect(solved));
+
+            // The story waits for what is on its road from here on.
+            Assert.DoesNotContain(Opened(e), game => game.Chapter < next && solved.Contains(game));
         }
     }
 
@@ -63,6 +66,29 @@ public sealed class SolvedTests : RoadTests
         Begin(e, ChapterAfter(PlayerSys.Instance.Archive!.CurrentChapterID), PowerHouse);
         Assert.Equal((EventState.Activity, EventState.Activity), (StateOf(ValveIsIn), StateOf(TailLiesThere)));
         Assert.Equal(3, ElectricSystemArchiveModule.ArchiveData.LevelList.Single().WiringBoxList[0].CurLevel);
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhoeverHasSolvedEverythingBeforeStillFindsARoad(int place)
+    {
+        var road = Road.To(place);
+        using var e = road.Open(atTheTitle: () =>
+        {
+            PlayerSys.Instance.BindArchieve(0);
+            var state = PlayerSys.Instance.Archive!;
+            state.CurrentChapterID = DataConfigContainer.Tables.Chapter[place - 2].ID;
+            var ends = DataConfigContainer.Tables.LittleGame.SelectMany(static game => game.SuccTriggerEvent).Select(EventModel.GetNormalEventEx).OfType<EventExDefine>();
+            state.GameEvent!.DataList.AddRange(ends.SelectMany(static row => row.ChangeStateEvtId.Prepend(row.ID)).Distinct()
+                .Select(static id => new EventStruct { EventId = id, TriggerCount = 1, State = (int)EventState.Activity }));
+        });
+        for (var steps = 0; road.Next is { } errand; steps++)
+        {
+            Assert.True(steps < 2 * road.Errands.Count, $"She goes in circles before {errand.Name}.");
+            road.Do(e, errand);
+        }
     }
 
     [Fact]

@@ -2,7 +2,8 @@ namespace Duskwharf;
 
 /// <summary>
 /// What a chapter takes over while it forgets the rest: the puzzles that have been solved, and what else in the town stays as she has left it.
-/// The puzzles on the roads of earlier chapters count as solved even where those have not been played.
+/// The puzzles on the roads of earlier chapters count as solved even where those have not been played, and those on the roads to come do not,
+/// since the story waits for them.
 /// </summary>
 public sealed class ChapterLegacy
 {
@@ -26,7 +27,7 @@ public sealed class ChapterLegacy
 
         var roads = tables.Chapter.TakeWhile(earlier => earlier.ID != chapter.ID).Select(static earlier => earlier.ID).ToList();
         var solved = known.Where(static record => record.TriggerCount > 0).Select(static record => record.EventId).ToHashSet();
-        foreach (var game in tables.LittleGame.Where(game => roads.Contains(game.Chapter) || game.SuccTriggerEvent.Exists(solved.Contains)))
+        foreach (var game in tables.LittleGame.Where(game => game.Chapter == 0 ? game.SuccTriggerEvent.Exists(solved.Contains) : roads.Contains(game.Chapter)))
         {
             game.SuccTriggerEvent.ForEach(CountAsRun);
             progress.AddRange(last?.LittleGame?.DataList.Where(record => record.LittleGameId == game.ID) ?? []);
