@@ -1,9 +1,8 @@
 namespace Duskwharf;
 
 /// <summary>
-/// What a chapter takes over while it forgets the rest: the puzzles that have been solved, and what else in the town stays as she has left it.
-/// The puzzles on the roads of earlier chapters count as solved even where those have not been played, and those on the roads to come do not,
-/// since the story waits for them.
+/// What a chapter takes over from the one before, while it forgets the rest: the puzzles that have been solved, and what else in the town stays
+/// as she has left it.
 /// </summary>
 public sealed class ChapterLegacy
 {
@@ -13,25 +12,22 @@ public sealed class ChapterLegacy
     private readonly SignalLightData? signals;
     private readonly WinebottleGame? bottles;
 
-    /// <param name="last">The state of the chapter before. That of any other is passed over.</param>
+    /// <param name="last">Leaves nothing if another chapter comes after it: she begins with this one.</param>
     public ChapterLegacy(ArchiveData? last, ChapterDefine chapter)
     {
         var tables = DataConfigContainer.Tables;
-        List<EventStruct> known = [];
-        if (last is not null && tables.GetChapterByID(last.CurrentChapterID)?.NextChapterID == chapter.ID)
-        {
-            known.AddRange(last.GameEvent?.DataList ?? []);
-            (power, signals, bottles) = (last.ElectricSystemData, last.SignalLightData, last.WinebottleGameData);
-        }
-        events.AddRange(known.Where(static record => EventModel.GetNormalEventEx(record.EventId) is { IsLasting: true }));
+        if (last is not { GameEvent.DataList: var known } || tables.GetChapterByID(last.CurrentChapterID)?.NextChapterID != chapter.ID)
+            return;
+        (power, signals, bottles) = (last.ElectricSystemData, last.SignalLightData, last.WinebottleGameData);
 
-        var roads = tables.Chapter.TakeWhile(earlier => earlier.ID != chapter.ID).Select(static earlier => earlier.ID).ToList();
-        var solved = known.Where(static record => record.TriggerCount > 0).Select(static record => record.EventId).ToHashSet();
-        foreach (var game in tables.LittleGame.Where(game => game.Chapter == 0 ? game.SuccTriggerEvent.Exists(solved.Contains) : roads.Contains(game.Chapter)))
-        {
-            game.SuccTriggerEvent.ForEach(CountAsRun);
-            progress.AddRange(last?.LittleGame?.DataList.Where(record => record.LittleGameId == game.ID) ?? []);
-        }
+        // The story waits for those on the roads to come.
+        var hasRun = known.Where(static record => record.TriggerCount > 0).Select(static record => record.EventId).ToHashSet();
+        var solved = tables.LittleGame.FindAll(game => (game.Chapter == 0 || SolvedPuzzles.IsBehind(game, chapter.ID)) && game.SuccTriggerEvent.Exists(hasRun.Contains));
+        progress.AddRange(last.LittleGame?.DataList.Where(record => solved.Exists(game => game.ID == record.LittleGameId)) ?? []);
+
+        var ends = solved.SelectMany(static game => game.SuccTriggerEvent).Select(EventModel.GetNormalEventEx).OfType<EventExDefine>()
+            .SelectMany(static row => row.ChangeStateEvtId.Prepend(row.ID)).ToHashSet();
+        events.AddRange(known.Where(record => ends.Contains(record.EventId) || EventModel.GetNormalEventEx(record.EventId) is { IsLasting: true }));
     }
 
     public void HandTo(ArchiveData state)
@@ -39,24 +35,5 @@ public sealed class ChapterLegacy
         state.GameEvent!.DataList.AddRange(events);
         state.LittleGame!.DataList.AddRange(progress);
         (state.ElectricSystemData, state.SignalLightData, state.WinebottleGameData) = (power, signals, bottles);
-    }
-
-    // With what it changes, and without what the story made of it then.
-    private void CountAsRun(int eventId)
-    {
-        if (EventModel.GetNormalEventEx(eventId) is not { } row)
-            return;
-        Note(eventId, row.SuccCaseStateEnum.FirstOrDefault(EventState.InActivity)).TriggerCount = 1;
-        foreach (var (changed, state) in row.ChangeStateEvtId.Zip(row.ChangeEvtState))
-            Note(changed, state);
-    }
-
-    private EventStruct Note(int eventId, EventState state)
-    {
-        var record = events.Find(known => known.EventId == eventId);
-        if (record is null)
-            events.Add(record = new() { EventId = eventId });
-        record.State = (int)state;
-        return record;
     }
 }
