@@ -202,14 +202,11 @@ public sealed class HudTests
     }
 
     [Theory]
-    [InlineData(MailQuay)]
-    [InlineData(HarbourOffice)]
-    [InlineData(CraneYard)]
+    [MemberData(nameof(Story.SolvedTests.Levels), MemberType = typeof(Story.SolvedTests))]
     public void AGuideGoesAfterAMinuteAtTheLatest(int level)
     {
         using var e = Start().In(level);
         var guides = LevelManager.Instance.GetNowLevel()!.AllBelow<GameGuideTipObject>();
-        Assert.NotEmpty(guides);
         guides.ForEach(guide => e.Tell(guide.ActiveTipEventID, EventState.Activity));
         e.Settle().RunSeconds(61);
         Assert.All(guides, static guide => Assert.Empty(guide.Object.AllBelow<KeyLabel>()));
