@@ -93,8 +93,8 @@ public sealed class HandModel : PlainLittleGame
     {
         InputTask.Stop();
 
-        // Not by what has happened since it was opened: the game may have been loaded between the reading and this.
-        if (MyControlType == HandModelControlType.Text && EventModel.Instance.GetEventTriggerCount(ExitEventID) == 0)
+        // The game may have been loaded between the reading and this.
+        if (IsHandedIn && EventModel.Instance.GetEventTriggerCount(ExitEventID) == 0)
             NewEventListener.PushIfAny(ExitEventID);
     }
 
