@@ -36,9 +36,9 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         player.BindArchieve(0);
 
         var state = player.Archive!;
+        legacy.HandTo(state);
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
-        legacy.HandTo(state);
         foreach (var mission in chapter.MissionList.Distinct())
             MissionModel.Instance.AddMission(mission);
         player.SaveArchieve(savePosition: false, chapter.NodeID);
