@@ -6,8 +6,8 @@ namespace Duskwharf.Tests.Detective;
 public sealed class FileTests
 {
     private const int Pell = 11000002, Tam = 11000005, Claim = 11007910;
-    private const int PellsFile = 11007600, TheTruthAboutPell = 11007620, TamsFile = 11007603, TamIsFound = 11007660, ClaimFound = 11007640, BetHasTold = 11052010;
-    private const int TruthAboutPell = 11007104;
+    private const int PellsFile = 11007600, TheTruthAboutPell = 11007620, TamsFile = 11007603, TamIsFound = 11007660, ClaimFound = 11007640;
+    private const int AlibiOfPell = 11007103, TruthAboutPell = 11007104;
 
     private static HistoryModel Model => HistoryModel.Instance;
 
@@ -93,8 +93,9 @@ public sealed class FileTests
     public void TheTitleListsThemAsWell()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).In(MailQuay).Push(PellsFile).Push(BetHasTold).Settle().Push(TheTruthAboutPell))
+        using (var first = Start(data).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell))
         {
+            HistoryManager.Instance.SetHistoryIsOpen(AlibiOfPell, true);
             PlayerSys.Instance.SaveArchieve(savePosition: true);
             first.UntilSaved();
         }
@@ -102,7 +103,7 @@ public sealed class FileTests
         e.Click(Need("LoginButtons/Entries/History"));
         e.RunSeconds(1);
         Assert.Equal("Osmund Pell", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(0).Need<Text>("Name").Content);
-        Assert.Equal("???", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(2).Need<Text>("Name").Content);
+        Assert.Equal("???", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(1).Need<Text>("Name").Content);
 
         // Over a text that is longer than its page, the wheel reads on, and does not turn to the next file.
         var text = Need("NpcHistoryNewView/NpcInfo/Scroll View").Need<ScrollView>();
