@@ -22,8 +22,4 @@ public static class Messenger
     public static void Broadcast(string name) => router.Value.Handlers<Action>(name)?.Invoke();
 
     public static void Broadcast<T>(string name, T value) => router.Value.Handlers<Action<T>>(name)?.Invoke(value);
-
-    public static void Broadcast<T, U>(string name, T a, U b) => router.Value.Handlers<Action<T, U>>(name)?.Invoke(a, b);
-
-    public static void Broadcast<T, U, V>(string name, T a, U b, V c) => router.Value.Handlers<Action<T, U, V>>(name)?.Invoke(a, b, c);
 }

@@ -31,15 +31,6 @@ public sealed class FailureView : ChapterProcessCtrlView
         restart.Routine = Routines.Run(Restart(), this);
     }
 
-    /// <summary>For a second button, should the view get one.</summary>
-    public void BackToTitle()
-    {
-        _ButtonList.ElementAtOrDefault(1)?.IsDisable = true;
-        pause?.Release();
-        AudioManager.Instance?.StopMusic();
-        Main.Instance!.BackToStartScene();
-    }
-
     protected override void SetConfigData(int configDataID) => FailureTip.Content = LocalizationManager.Instance.GetCurLocal(configDataID);
 
     protected override void SetButtonOnclickAction() => _ButtonList[0].SetOnClickAction(RestartGame);

@@ -49,8 +49,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
 
     private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
 
-    public bool CheckPlayer() => false;
-
     public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         if (evtState == EventState.Activity && Openings.Find(opening => opening.EventID == evtId) is { } asked)

@@ -3,17 +3,12 @@ namespace Duskwharf;
 /// <summary>A row of buttons, one for each drawing.</summary>
 public sealed class DrawingButtonView : Component
 {
-    public event Action? onSelectDrawing;
-
-    public event Action<int>? onEnterDrawing;
+    public Action? onSelectDrawing;
+    public Action<int>? onEnterDrawing;
 
     public CanvasGroup MyCanvasGroup => field ??= Object.Need<CanvasGroup>();
     public List<DragItem> ButtonList { get; } = [];
     public List<DragItem> OptionList { get; } = [];
-
-    public void SelectDrawing() => onSelectDrawing?.Invoke();
-
-    public void EnterDrawing(int drawing) => onEnterDrawing?.Invoke(drawing);
 }
 
 /// <summary>Stands for a drawing in such a row. Its child "Tips_Ok" says that the thing has been built.</summary>

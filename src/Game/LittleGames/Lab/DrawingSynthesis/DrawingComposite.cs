@@ -20,14 +20,13 @@ public sealed class DrawingComposite : Component
     /// <summary>Pushed when it has been built, and the table is closed.</summary>
     [RefersTo<EventExDefine>] public int EventID;
 
+    public Action? onBack, onPartsSelect, onRemove, onCompositeSuccess;
+    public Action<int>? onSelected;
+
     private const int WhichTip = 221429;
 
     private readonly Slot CompositeTask = new();
     private bool IsLock;
-
-    public event Action? onBack, onPartsSelect, onRemove, onCompositeSuccess;
-
-    public event Action<int>? onSelected;
 
     [NotData]
     public DrawingSynthesis Game
@@ -48,14 +47,6 @@ public sealed class DrawingComposite : Component
     private Animator SuccessAnimator => field ??= Object.Need<Animator>("Canvas/PartsParent/Right");
     private Animator FailAnimator => field ??= Object.Need<Animator>("Canvas/PartsParent/Wrong");
     private Animator FailTipAnimator => field ??= Object.Need<Animator>("Canvas/Tips");
-
-    public void Back() => onBack?.Invoke();
-
-    public void SelectParts() => onPartsSelect?.Invoke();
-
-    public void Select(int itemID) => onSelected?.Invoke(itemID);
-
-    public void CompositeSuccess() => onCompositeSuccess?.Invoke();
 
     public void Show(bool active)
     {

@@ -210,18 +210,13 @@ public sealed class DrawingCompositeView : Component
 /// <summary>Fills the bar with all that can be a part of something.</summary>
 public sealed class DrawingItemList : Component
 {
-    public event Action<DragItem>? onItemClick;
-
-    public event Action? onBack;
+    public Action<DragItem>? onItemClick;
+    public Action? onBack;
 
     public List<DragItem> MyItemList { get; } = [];
     public List<DragItem> ActiveItemList { get; } = [];
 
     public bool CanSelect => ActiveItemList is not [];
-
-    public void Click(DragItem slot) => onItemClick?.Invoke(slot);
-
-    public void Back() => onBack?.Invoke();
 
     public void Init()
     {

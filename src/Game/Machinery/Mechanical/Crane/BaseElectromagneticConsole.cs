@@ -11,9 +11,6 @@ public abstract class BaseElectromagneticConsole : GameComponent
     /// <summary>Shown with the view, wherever the camera is.</summary>
     public SceneObject? GlassUI;
 
-    /// <summary>It has the keys, or lends them to a line of Ida's.</summary>
-    public bool IsPlayed => play.IsOn;
-
     protected PlayInPlace play => field ??= PlayInPlace.Of(this);
 
     protected bool _IsConsoleOpening { get; private set; }
