@@ -95,6 +95,16 @@ public static partial class InputControl
     /// <summary>For how many seconds nobody has had the keys but her legs.</summary>
     public static double SecondsOfWalking => FindTop() is null ? Clock.Now - state.Value.WalksSince : 0;
 
+    /// <summary>
+    /// Ends whatever is hammered until it is done: the hand goes on for a moment, and what comes next is not to hear that, least of
+    /// all what would undo it.
+    /// </summary>
+    public static Wait UntilHandsRest()
+    {
+        const double RestSeconds = 0.5;
+        return Wait.Until(static () => Keys.SecondsOfRest >= RestSeconds);
+    }
+
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>
     public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line));
 
