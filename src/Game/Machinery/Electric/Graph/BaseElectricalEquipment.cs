@@ -115,7 +115,7 @@ public abstract class BaseElectricalEquipment : PromptedObject
 
     internal void HoldReports()
     {
-        // What it tells may change the network once more, and then somebody else has not told yet.
+        // A report may change the network once more. Whoever has not had its turn by then still goes by what it showed last.
         if (!IsUnsettled)
             RememberPower();
         IsUnsettled = true;
