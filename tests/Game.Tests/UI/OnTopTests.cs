@@ -28,7 +28,7 @@ public sealed class OnTopTests
         ["a failure"] = static _ => ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, AnyFailure),
     };
 
-    public static TheoryData<string> Below => [.. screens.Keys];
+    public static IEnumerable<object[]> Below => screens.Keys.SelectMany(static _ => new[] { Controls.Mouse, Controls.Gestures }, static (below, controls) => new object[] { below, controls });
 
     private static ControlRequest? Top => Holders.LastOrDefault();
 
@@ -36,10 +36,10 @@ public sealed class OnTopTests
 
     [Theory]
     [MemberData(nameof(Below))]
-    public void WhoeverHasTheKeysIsSeenWholeAndGoesByAClick(string below)
+    public void WhoeverHasTheKeysIsSeenWholeAndGoesByAClickOrATap(string below, Controls controls)
     {
         var wrong = new List<string>();
-        var e = Ready();
+        var e = Ready(controls);
         foreach (var above in screens.Keys.Where(above => above != below))
         {
             e.GainGear().Settle();
@@ -62,15 +62,15 @@ public sealed class OnTopTests
             if (!isStuck)
                 continue;
             e.Dispose();
-            e = Ready();
+            e = Ready(controls);
         }
         e.Dispose();
         Assert.True(wrong is [], string.Join('\n', wrong));
     }
 
-    private static HeadlessSession Ready()
+    private static HeadlessSession Ready(Controls controls)
     {
-        var e = Start().In(MailQuay);
+        var e = Start(controls).In(MailQuay);
         AddRows(new EventExDefine { ID = Film, VideoName = "MusicNight", VideoOverEvent = Film + 1 }, new EventExDefine { ID = Film + 1 });
         ItemManager.Instance.GainItem(MoleKey, 1);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
@@ -97,7 +97,9 @@ public sealed class OnTopTests
             VirtualPointer.CollectTargets(ScreenOf(Top!), places);
             e.Mouse.MoveTo(places is [] ? Screen.Size / 2 : places[^(1 + clicks % places.Count)]);
             e.Run(2);
-            e.Mouse.Click();
+            e.Mouse.Down();
+            e.Run(3);
+            e.Mouse.Up();
             e.RunSeconds(0.5);
         }
         return !IsThere();
