@@ -8,7 +8,7 @@ namespace Duskwharf.Tests.UI;
 /// <summary>Whoever has the keys is seen whole, and can be put away by what it shows.</summary>
 public sealed class OnTopTests
 {
-    private const int Film = 900010, MoleKey = 11010001, AnyFailure = 11000076, HoistOpens = 12009021, AnyGear = 11009310, Remark = 11062152;
+    private const int Film = 900010, MoleKey = 11010001, AnyFailure = 11000076, HoistOpens = 12009021, AnyGear = 11009310, Remark = 11062152, Darts = 12004600;
 
     private static readonly Dictionary<string, Action<HeadlessSession>> screens = new(OneOverTheOtherTests.open.Where(static one => one.Key is not ("nothing" or "the menu" or "the gear board")))
     {
@@ -66,6 +66,60 @@ public sealed class OnTopTests
         }
         e.Dispose();
         Assert.True(wrong is [], string.Join('\n', wrong));
+    }
+
+    /// <summary>By where its words are shown.</summary>
+    private static readonly Dictionary<string, Action<HeadlessSession>> texts = new()
+    {
+        ["@ViewCanvas/conversation"] = screens["a talk"],
+        ["Hint(Clone)"] = screens["a hint"],
+        ["Lines/Box"] = screens["a line over a puzzle"],
+        ["Card/NewGear"] = screens["a gear's card"],
+        ["UserOperView/InquiryTip"] = static _ => UserOperView.PresentItem(MoleKey, []),
+        ["Pictures/View"] = static _ => ImageTextHintManager.Instance!.OpenImage(Templates.Make(Values.Read<Template>("things/wreck_photograph/thing"), LevelManager.Instance.GetNowLevel()).GetBelow<UIImage>()),
+        ["HelpPanel/Words"] = static e =>
+        {
+            LittleGameManager.Instance.OpenGame(Darts);
+            e.RunSeconds(1);
+            e.ReadLines().Press("h");
+        },
+        ["Canvas/Detail"] = static e =>
+        {
+            CaseReductionManager.Instance!.OpenUnderwayGraph();
+            e.RunSeconds(2);
+            e.Press("e").RunSeconds(1);
+            var board = CaseReductionManager.Instance.UnderwayCaseView!;
+            board.ShowDetail(board.Object.AllBelow<GearRack>().Find(static gear => gear.ConfigDataDefine is not null)!);
+        },
+        ["over_table/Talk"] = static e =>
+        {
+            var stand = e.Place("""<use template="things/lost_property/stand"/>""");
+            e.RunSeconds(0.5);
+            stand.GetBelow<LevelEdit.TableRoot>(inactiveToo: true)!.Enter();
+            e.RunSeconds(0.5);
+            e.Press("e");
+        },
+    };
+
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ATextIsPutAwayByTheKeyThatPutsAwayTexts(Controls controls)
+    {
+        foreach (var (words, open) in texts)
+        {
+            using var e = Ready(Controls.Keys).GainGear().Settle();
+            open(e);
+            e.RunSeconds(1.2);
+            Assert.True(IsShown(words), words);
+            e.By(controls);
+            for (var presses = 0; IsShown(words); presses++)
+            {
+                Assert.True(presses < 5, $"{words} stays.");
+                e.Press("e").RunSeconds(1.2);
+            }
+        }
     }
 
     private static HeadlessSession Ready(Controls controls)
