@@ -126,10 +126,7 @@ public static partial class InputControl
     {
         requests.Value.RemoveAll(static request => request.Owner is { Exists: false });
         if (state.Value.Writer is { Exists: false })
-        {
-            ChangeNormalInputEx();
-            state.Value._OldInputPlan = null;
-        }
+            (InputPlan, state.Value._OldInputPlan) = (state.Value._NormalInput, null);
         TellOfChange();
     }
 

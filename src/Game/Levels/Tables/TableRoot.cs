@@ -176,7 +176,7 @@ public sealed class TableRoot : Component
         EventDispatcher.TriggerEvent(GameEvent.TableUI.OnOpenTalkTableUI, thing.ContentID);
         NewEventListener.PushIfAny(thing.EventID);
         yield return Wait.Seconds(TableUI.SecondsToRead);
-        yield return Wait.Until(static () => InputControl.GetAKeyDown_Table() || InputControl.GetBKeyDown_Table() || InputBase.IsClickAnywhere);
+        yield return Wait.Until(static () => InputControl.GetAKeyDown_Table() || InputControl.GetBKeyDown_Table() || InputControl.GetMouseButtonDown(0));
         EventDispatcher.TriggerEvent(GameEvent.TableUI.OnCloseTalkTableUI);
         yield return Def.Time.SECOND_1;
     }
