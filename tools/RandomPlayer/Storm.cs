@@ -171,13 +171,11 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private string UseMouse()
     {
-        var places = new List<Vector2>();
-        foreach (var root in Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).ToList())
-            VirtualPointer.CollectTargets(root, places);
-        var (place, button) = (places is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : places[luck.Next(places.Count)], luck.Next(4) == 0 ? 1 : 0);
+        var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
+        var (place, button) = (targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place, luck.Next(4) == 0 ? 1 : 0);
         game.Mouse.MoveTo(place);
         game.Run(1);
         game.Mouse.Click(button);
-        return $"{(button == 0 ? "left" : "right")} at {place} of {places.Count}";
+        return $"{(button == 0 ? "left" : "right")} at {place} of {targets.Count}";
     }
 }

@@ -9,6 +9,9 @@ public interface IPointerSpot
     bool IsOffered { get; }
 }
 
+/// <summary>Something that a pointer can use, and where it would point at it.</summary>
+public sealed record PointerTarget(SceneObject Thing, Vector2 Place);
+
 /// <summary>
 /// Moves and presses the mouse in the player's place, so that keys and pads can do all that a mouse can: hover, hold, drag.
 /// For everybody who asks, it is the mouse. It ends as soon as the real one moves.
@@ -34,6 +37,9 @@ public static class VirtualPointer
     public static bool Reaches(SceneObject target) =>
         ScreenPlaces.TryFind(target, out var place) && (PointerHit.At(place).Object is not { } top || ScreenPlaces.IsPartOf(target, top));
 
+    /// <summary>It would be used now, where the pointer is.</summary>
+    public static bool IsOn(SceneObject target) => Is.Alive(target) && (Pointers.Taker == target || (target.ActiveInScene && IsSpot(target)));
+
     /// <summary>Keeps the left button down, or lets it go.</summary>
     public static void Hold(bool down) => Devices.Current.MouseButtons[0].Set(down);
 
@@ -44,26 +50,25 @@ public static class VirtualPointer
             Devices.Current.LoseMouse();
     }
 
-    /// <summary>The places below an object where a pointer finds something to use, and that nothing covers.</summary>
-    /// <param name="isLeftOut">Asked of each thing that takes the pointer.</param>
-    public static void CollectTargets(SceneObject root, List<Vector2> places, Predicate<SceneObject>? isLeftOut = null)
+    /// <summary>What a pointer can use below an object, and that nothing covers.</summary>
+    public static List<PointerTarget> FindTargets(SceneObject root)
     {
+        List<PointerTarget> targets = [];
         using var items = Scratch<DrawItem>.Rent();
-        using var known = Scratch<SceneObject>.Rent();
         DrawList.Collect(items.List, shapesToo: true);
         foreach (var item in items.List)
         {
             var owner = item.What.Object;
             if (item.What is not (Graphic { PointerTarget: true } or Shape) || !(owner == root || owner.IsBelow(root)))
                 continue;
-            var isSpot = owner.Get<IPointerSpot>() is { IsOffered: true };
-            if ((isSpot ? owner : UiEvents.NearestPointerTaker(owner)) is not { } taker || known.List.Contains(taker)
-                || isLeftOut?.Invoke(taker) == true || !ScreenPlaces.TryFind(owner, out var place))
+            var isSpot = IsSpot(owner);
+            if ((isSpot ? owner : UiEvents.NearestPointerTaker(owner)) is not { } taker || targets.Exists(known => known.Thing == taker) || !ScreenPlaces.TryFind(owner, out var place))
                 continue;
-            if (!isSpot && UiEvents.NearestPointerTaker(PointerHit.At(place).Object) != taker)
-                continue;
-            known.List.Add(taker);
-            places.Add(place);
+            if (isSpot || UiEvents.NearestPointerTaker(PointerHit.At(place).Object) == taker)
+                targets.Add(new(taker, place));
         }
+        return targets;
     }
+
+    private static bool IsSpot(SceneObject target) => target.Get<IPointerSpot>() is { IsOffered: true };
 }

@@ -72,13 +72,8 @@ public sealed class StripPuzzleTests : PuzzleTests
     // The mouse does what can be clicked.
     private static string[] KeysOf(SceneObject cap, Controls controls)
     {
-        if (controls == Controls.Mouse)
-        {
-            var places = new List<Vector2>();
-            VirtualPointer.CollectTargets(cap.Parent!.Parent!, places);
-            if (places is [])
-                return [];
-        }
+        if (controls == Controls.Mouse && VirtualPointer.FindTargets(cap.Parent!.Parent!) is [])
+            return [];
         return cap.Get<BoundKeyLabel>() is { } bound ? [DataConfigContainer.Tables.GetInputSettingByMyAcitonType(bound.Keyboard)!.InputKey[0]]
             : cap.Get<KeyLabel>() is { } named ? signs.GetValueOrDefault(named.Keyboard, [named.Keyboard.ToLowerInvariant()]) : [];
     }

@@ -88,10 +88,8 @@ internal abstract partial class Player
             {
                 if (cap.Object.Name == "Key" && cap.Object.Parent!.Parent is { ActiveInScene: true } button && Names(cap, key))
                 {
-                    var places = new List<Vector2>();
-                    VirtualPointer.CollectTargets(button, places);
-                    if (places is [_, ..])
-                        return places.MinBy(place => Vector2.Distance(place, Hand.PlaceOf(cap.Object)));
+                    if (VirtualPointer.FindTargets(button).MinBy(target => Vector2.Distance(target.Place, Hand.PlaceOf(cap.Object))) is { } nearest)
+                        return nearest.Place;
                 }
             }
             return null;

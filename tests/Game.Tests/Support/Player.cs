@@ -195,10 +195,8 @@ internal abstract partial class Player(HeadlessSession game)
 
         public override void Fumble(Random luck)
         {
-            var places = new List<Vector2>();
-            foreach (var root in Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).ToList())
-                VirtualPointer.CollectTargets(root, places);
-            Game.Mouse.MoveTo(places is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : places[luck.Next(places.Count)]);
+            var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
+            Game.Mouse.MoveTo(targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place);
             Game.Run(1);
             Game.Mouse.Click(luck.Next(4) == 0 ? 1 : 0);
         }
@@ -224,11 +222,7 @@ internal abstract partial class Player(HeadlessSession game)
         }
 
         // It bears the key's name, or has it right below.
-        private static Vector2? ButtonOf(SceneObject cap)
-        {
-            var places = new List<Vector2>();
-            VirtualPointer.CollectTargets(cap.Parent!.Parent!, places);
-            return places is [] ? null : places.MinBy(place => Vector2.Distance(place, Hand.PlaceOf(cap)));
-        }
+        private static Vector2? ButtonOf(SceneObject cap) =>
+            VirtualPointer.FindTargets(cap.Parent!.Parent!).MinBy(target => Vector2.Distance(target.Place, Hand.PlaceOf(cap)))?.Place;
     }
 }

@@ -147,9 +147,8 @@ public sealed class OnTopTests
         bool IsThere() => Holders.Any(other => other.Owner == one.Owner);
         for (var clicks = 0; clicks < 60 && IsThere(); clicks++)
         {
-            var places = new List<Vector2>();
-            VirtualPointer.CollectTargets(ScreenOf(Top!), places);
-            e.Mouse.MoveTo(places is [] ? Screen.Size / 2 : places[^(1 + clicks % places.Count)]);
+            var targets = VirtualPointer.FindTargets(ScreenOf(Top!));
+            e.Mouse.MoveTo(targets is [] ? Screen.Size / 2 : targets[^(1 + clicks % targets.Count)].Place);
             e.Run(2);
             e.Mouse.Down();
             e.Run(3);

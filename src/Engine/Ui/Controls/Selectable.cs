@@ -147,14 +147,7 @@ public class Selectable : Component, IUiElement, IPointerEnter, IPointerExit, IP
         };
         var own = Object.Rect.Bounds;
         var edge = own.Center + way * own.Size / 2;
-        var (best, bestScore) = (default(Selectable), 0f);
-        foreach (var other in active.Value)
-        {
-            var apart = other.Object.Rect.Bounds.Center - edge;
-            if (other != this && !other.LinksOnly && Vector2.Dot(way, apart) / apart.LengthSquared() is var score && score > bestScore && other.CanInteract)
-                (best, bestScore) = (other, score);
-        }
-        return best;
+        return active.Value.Towards(edge, way, other => other != this && !other.LinksOnly && other.CanInteract ? other.Object.Rect.Bounds.Center : null);
     }
 
     protected override void OnActivate()

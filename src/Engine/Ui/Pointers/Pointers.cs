@@ -7,7 +7,10 @@ public static class Pointers
     private static readonly PerWorld<Dictionary<int, PointerTrack>> fingers = new(() => []);
 
     /// <summary>What the mouse would work now, if that lies on a screen canvas.</summary>
-    public static SceneObject? UnderMouse => mouse.Value.Hit is { IsUi: true, Camera: null } hit ? UiEvents.NearestPointerTaker(hit.Object) : null;
+    public static SceneObject? UnderMouse => mouse.Value.Hit is { IsUi: true, Camera: null } ? Taker : null;
+
+    /// <summary>What the mouse would work now.</summary>
+    internal static SceneObject? Taker => UiEvents.NearestPointerTaker(mouse.Value.Hit.Object);
 
     internal static PointerInfo LeftButton => mouse.Value.Buttons[0];
 

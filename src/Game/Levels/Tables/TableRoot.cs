@@ -187,21 +187,6 @@ public sealed class TableRoot : Component
         yield return null;
     }
 
-    // The nearer and the straighter, the better.
-    private TableObject? FindTowards(TableObject from, Vector2 stick)
-    {
-        if (stick.Length() <= StickForStep)
-            return null;
-        var (best, bestScore) = (default(TableObject), 0f);
-        foreach (var thing in TableObjectList)
-        {
-            var way = thing.Object.LocalPosition.XY - from.Object.LocalPosition.XY;
-            if (thing == from || way == Vector2.Zero || thing.IsCovered)
-                continue;
-            var cosine = Vector2.Dot(Vector2.Normalize(stick), Vector2.Normalize(way));
-            if (cosine > NarrowestCosine && cosine / way.Length() > bestScore)
-                (best, bestScore) = (thing, cosine / way.Length());
-        }
-        return best;
-    }
+    private TableObject? FindTowards(TableObject from, Vector2 stick) => stick.Length() <= StickForStep ? null
+        : TableObjectList.Towards(from.Object.LocalPosition.XY, Vector2.Normalize(stick), thing => thing == from || thing.IsCovered ? null : thing.Object.LocalPosition.XY, NarrowestCosine);
 }

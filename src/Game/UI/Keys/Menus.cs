@@ -18,15 +18,6 @@ public static class Menus
 
     /// <summary>The shown entry that lies nearest and most straight in a direction; none when there is none that way.</summary>
     public static T? Towards<T>(this List<T> entries, T current, Vector2 direction)
-        where T : Component
-    {
-        var (best, bestScore) = (default(T), 1e-6f);
-        foreach (var entry in entries)
-        {
-            var way = entry.Object.Position.XY - current.Object.Position.XY;
-            if (entry != current && entry.Object.Active && Vector2.Dot(direction, way) / way.LengthSquared() is var score && score > bestScore)
-                (best, bestScore) = (entry, score);
-        }
-        return best;
-    }
+        where T : Component =>
+        entries.Towards(current.Object.Position.XY, direction, entry => entry != current && entry.Object.Active ? entry.Object.Position.XY : null);
 }

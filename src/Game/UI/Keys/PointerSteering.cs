@@ -15,12 +15,12 @@ public sealed class PointerSteering : Component
     /// <summary>The thing on a canvas where it begins. Without one, it is whatever lies nearest to the middle.</summary>
     public Rect? Start;
 
-    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, SecondsToLook = 0.25f, SamePlace = 3, LeastAhead = 0.1f;
+    private const float GlideSpeed = 5200, RepeatAfter = 0.4f, RepeatEvery = 0.15f, SecondsToLook = 0.25f, LeastAhead = 0.1f;
 
-    private readonly List<Vector2> places = [], placesBefore = [];
     private readonly GatheringSpeed gathering = new();
     private Vector2 heldBefore;
-    private Vector2? goal, rest;
+    private List<PointerTarget> targets = [];
+    private PointerTarget? goal, rest;
     private float heldFor, lostFor;
     private bool isPressing, isPressDue;
 
@@ -50,7 +50,7 @@ public sealed class PointerSteering : Component
         if (IsFree)
             Fly();
         else if (IsStep(before))
-            goal = Nearest(heldBefore, goal ?? Mouse.Position) ?? goal;
+            goal = Next(goal?.Place ?? Mouse.Position) ?? goal;
         Glide();
     }
 
@@ -59,35 +59,29 @@ public sealed class PointerSteering : Component
     {
         if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand || KeyName.IsForFinger)
             return;
-        rest ??= IsFree ? Screen.Size / 2 : Nearest(Vector2.Zero, Start?.Bounds.Center ?? Screen.Size / 2);
-        if (rest is not { } place)
+        rest ??= IsFree ? new(Object, Screen.Size / 2) : Nearest(Look(), Start?.Bounds.Center ?? Screen.Size / 2);
+        if (rest is null)
             return;
-        if (!VirtualPointer.IsAt(place))
-            VirtualPointer.MoveTo(place);
-        else if (!IsFree && (lostFor += Clock.RealStep) > SecondsToLook)
-            LookForThePart(place);
+        if (!VirtualPointer.IsAt(rest.Place))
+            VirtualPointer.MoveTo(rest.Place);
+        else if (IsFree || VirtualPointer.IsOn(rest.Thing) || LittleGameViewEx.Instance is { Entry.IsMoving: true })
+            lostFor = 0;
+        else if ((lostFor += Clock.RealStep) > SecondsToLook)
+            rest = Successor(rest);
     }
 
-    // What it stood on may have gone, as a list does behind the page that it has opened. Then it goes on to what has come in its
-    // place, if anything has, and not to a key that merely lies nearer. While the puzzle moves, it may come back.
-    private void LookForThePart(Vector2 place)
+    // A list goes behind the page that it has opened. What has come in its place comes before a key that merely lies nearer.
+    private PointerTarget Successor(PointerTarget lost)
     {
         lostFor = 0;
-        if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
-            return;
-        var next = Nearest(Vector2.Zero, place);
-        if (next is not null && !Has(places, place))
-            rest = places.Where(one => !Has(placesBefore, one)).OrderBy(one => Vector2.Distance(one, place)).Cast<Vector2?>().FirstOrDefault(next);
-        placesBefore.Clear();
-        placesBefore.AddRange(places);
+        var before = targets;
+        return Look().Find(one => one.Thing == lost.Thing) ?? Nearest(targets.Where(one => !before.Exists(known => known.Thing == one.Thing)), lost.Place) ?? Nearest(targets, lost.Place) ?? lost;
     }
 
-    private static bool Has(List<Vector2> places, Vector2 place) => places.Exists(one => Vector2.Distance(one, place) < SamePlace);
-
-    private void LeaveAt(Vector2 place)
+    private void LeaveAt(PointerTarget place)
     {
         rest = place;
-        VirtualPointer.MoveTo(place);
+        VirtualPointer.MoveTo(place.Place);
     }
 
     private void Fly()
@@ -95,7 +89,7 @@ public sealed class PointerSteering : Component
         var speed = Speed * gathering.Next(heldBefore);
         if (heldBefore == Vector2.Zero)
             return;
-        LeaveAt(Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size));
+        LeaveAt(new(Object, Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size)));
     }
 
     private void Press()
@@ -104,7 +98,7 @@ public sealed class PointerSteering : Component
         if (isPressDue && goal is null)
         {
             // The first press of all may come before any step.
-            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Vector2.Zero, Mouse.Position) is { } first)
+            if (!VirtualPointer.IsInUse && !IsFree && Nearest(Look(), Mouse.Position) is { } first)
             {
                 goal = first;
                 return;
@@ -142,12 +136,12 @@ public sealed class PointerSteering : Component
     // It goes all the way, so that whoever follows a drag sees it pass. The last pixel lets them see it arrive.
     private void Glide()
     {
-        if (goal is not { } end)
+        if (goal is not { Place: var end })
             return;
         var (way, step) = (end - Mouse.Position, GlideSpeed * Clock.RealStep);
         if (way == Vector2.Zero)
         {
-            LeaveAt(end + Vector2.UnitX);
+            LeaveAt(goal with { Place = end + Vector2.UnitX });
             goal = null;
         }
         else
@@ -156,25 +150,12 @@ public sealed class PointerSteering : Component
         }
     }
 
-    /// <summary>The next place that way, by how near and how straight it lies; without a direction, simply the nearest.</summary>
-    private Vector2? Nearest(Vector2 direction, Vector2 from)
-    {
-        places.Clear();
-        VirtualPointer.CollectTargets(Object, places, static thing => thing.Get<StripKey>() is not null);
-        Vector2? best = null;
-        var bestScore = 1e-6f;
-        foreach (var place in places)
-        {
-            var way = place - from;
-            var ahead = direction == Vector2.Zero ? 1 : Vector2.Dot(direction, way);
-            if (direction != Vector2.Zero && (way.Length() < 2 || ahead < LeastAhead * way.Length()))
-                continue;
-            var score = ahead / way.LengthSquared();
-            if (score > bestScore)
-                (best, bestScore) = (place, score);
-        }
-        return best;
-    }
+    private static PointerTarget? Nearest(IEnumerable<PointerTarget> targets, Vector2 place) => targets.MinBy(one => Vector2.Distance(one.Place, place));
+
+    private PointerTarget? Next(Vector2 from) =>
+        Look().Towards(from, heldBefore, one => Vector2.Distance(one.Place, from) < 2 ? null : one.Place, LeastAhead);
+
+    private List<PointerTarget> Look() => targets = VirtualPointer.FindTargets(Object).FindAll(static one => one.Thing.Get<StripKey>() is null);
 }
 
 /// <summary>Shows where the steered pointer is, at the end of a thing that has words to be read. The real one has its own arrow.</summary>
