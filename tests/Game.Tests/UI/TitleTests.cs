@@ -139,6 +139,28 @@ public sealed class TitleTests : IDisposable
         Assert.Equal(13.6f, RoleManager.Instance!.GetRole()!.GetPosition().X);
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void AChapterAsksFirstToo(Controls controls)
+    {
+        using (Start(data).In(MailQuay).At(3))
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        using var e = Start(controls, data).ToMenu();
+        e.Work($"{Menu}/Chapters", "down", "down", "down", "e").UntilShown("ChapterSelectWin").Work("ChapterSelectWin/Right", "right").RunSeconds(0.5);
+        Choose();
+        Assert.Equal(["No"], Focused("NewChapter_Tips"));
+        Assert.Equal(3, ArchiveManager.Instance.GetArchiveData(0)!.Player!.PlayerPosX);
+        e.Work("NewChapter_Tips/Panel/No", "e").RunSeconds(0.5);
+        Assert.Equal((true, true), (IsShown("ChapterSelectWin"), Shown<Chapter>().ElementAt(1).IsFocus));
+        Choose();
+        e.Work("NewChapter_Tips/Panel/Yes", "left", "e").UntilLevelIsSeen();
+        Assert.Equal(2104, PlayerSys.Instance.Archive!.CurrentChapterID);
+
+        void Choose() => e.Work(Shown<Chapter>().ElementAt(1).Object, "e").RunSeconds(0.5);
+    }
+
     [Fact]
     public void TheDomesticChannelIsChineseWithoutAsking()
     {
