@@ -62,11 +62,7 @@ public sealed class GameSettingManager : PlainSingleton<GameSettingManager>
             DoLanguage((Language)(stored.Language = wanted.Language));
         if (all || wanted.Volume != stored.Volume)
             DoVolume(stored.Volume = wanted.Volume);
-        if (wanted.MobileDeviceInputType != stored.MobileDeviceInputType)
-        {
-            stored.MobileDeviceInputType = wanted.MobileDeviceInputType;
-            VituralInputManager.Instance?.ViewObject?.Active = stored.MobileDeviceInputType == OnScreenButtons;
-        }
+        stored.MobileDeviceInputType = wanted.MobileDeviceInputType;
     }
 
     /// <summary>The window takes three quarters of the display whatever the resolution: the picture is always drawn in real pixels.</summary>

@@ -35,6 +35,7 @@ public sealed class OperationTip : Component, IPointerClick
 
     private readonly Slot CloseTask = new();
     private int? shownInFrame;
+    private bool isClicked;
 
     private Animator? Animator => MyAnimator ??= Object.GetBelow<Animator>(inactiveToo: true);
 
@@ -98,11 +99,8 @@ public sealed class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    public void OnPointerClick(PointerInfo pointer)
-    {
-        if (IsWatching && MyOperationType == OperationType.Research)
-            SendResult();
-    }
+    // A finger's tap on the words is also the act key, so both are answered in one place, and once.
+    public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research;
 
     protected override void OnStartup()
     {
@@ -112,13 +110,14 @@ public sealed class OperationTip : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if (IsWatching && IsKeyDown)
+        if (IsWatching && (IsKeyDown || isClicked))
             SendResult();
+        isClicked = false;
     }
 
     protected override void OnDeactivate()
     {
-        shownInFrame = null;
+        (shownInFrame, isClicked) = (null, false);
         CloseTask.Stop();
 
         // Or it would come back together with its place, wherever she is by then.

@@ -26,6 +26,10 @@ public sealed class UISetting : AnimatedView
     public required Toggle p1, p2;
 
     public required SceneObject DomesticSettings, ForeignSettings;
+
+    /// <summary>Where one finds the choice of control scheme, the other finds the page about keys and mouse.</summary>
+    public required SceneObject ForFingers, ForKeys;
+
     public SceneObject? PrivacyPolicyView, EULA_View;
     public UISettingOperation? OperationView;
 
@@ -111,6 +115,12 @@ public sealed class UISetting : AnimatedView
         ForeignSettings.Active = !DomesticSettings.Active;
         if (PlatformHelper.IsUsingOtherFunc())
             PrivacyPolicyView?.AllBelow<UILocalizer>(inactiveToo: true).FindAll(static text => text.LocalizerID == PolicyText).ForEach(static text => text.Apply(PolicyWithAccountText));
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        ForKeys.Active = !(ForFingers.Active = VituralInputManager.IsPlayedByFinger);
     }
 
     protected override void OnOpening()
