@@ -56,7 +56,11 @@ public sealed class GameSettingManager : PlainSingleton<GameSettingManager>
         var (stored, wanted, all) = (Settings, tSettings ?? Settings, tSettings is null);
         if (all || wanted.FPSLevel != stored.FPSLevel)
             Display.FrameRate = (stored.FPSLevel = wanted.FPSLevel) == 0 ? 60 : 30;
-        if (all || wanted.FullScreen != stored.FullScreen || wanted.ScreenResolution != stored.ScreenResolution)
+
+        // The title applies all of them at every visit, and the window has the size that the player has given it.
+        if (all)
+            Display.FullScreen = stored.FullScreen;
+        else if (wanted.FullScreen != stored.FullScreen || wanted.ScreenResolution != stored.ScreenResolution)
             DoScreenResolution((ScreenResolution)(stored.ScreenResolution = wanted.ScreenResolution), stored.FullScreen = wanted.FullScreen);
         if (all || wanted.Language != stored.Language)
             DoLanguage((Language)(stored.Language = wanted.Language));
