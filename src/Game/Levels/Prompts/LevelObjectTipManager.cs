@@ -1,6 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>Of the prompts that are on offer, shows for each kind of operation the one nearest to the player, while she has control.</summary>
+/// <summary>
+/// Of the prompts that are on offer, shows one for each kind of operation, while she has control: one that leads on rather than one that
+/// does not, and else the nearest.
+/// </summary>
 [NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
@@ -50,8 +53,10 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
 
     public void AddTip(OperationTip tip)
     {
-        if (!activeTips.Contains(tip))
-            activeTips.Add(tip);
+        if (activeTips.Contains(tip))
+            return;
+        activeTips.Add(tip);
+        tip.LookAhead();
     }
 
     public void RemoveTip(OperationTip tip)
@@ -114,13 +119,17 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     private void ShowNearest(float x)
     {
         if (!PlayerStandBy)
+        {
+            // What she has done meanwhile may have opened a way, or left nothing to do.
+            activeTips.ForEach(static tip => tip.LookAhead());
             ShowedTips.ForEach(static tip => tip.Show());
+        }
         PlayerStandBy = true;
         ShowedTips.RemoveAll(static tip => !tip.Object.Active);
         foreach (var tip in activeTips)
         {
             var rival = ShownOfKind(tip.MyOperationType);
-            if (rival is not null && Math.Abs(x - rival.Object.Position.X) <= Math.Abs(x - tip.Object.Position.X))
+            if (rival is not null && !GoesBefore(tip, rival, x))
                 continue;
             rival?.Hide();
             ShowedTips.Remove(rival!);
@@ -128,6 +137,11 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             ShowedTips.Add(tip);
         }
     }
+
+    private static bool GoesBefore(OperationTip tip, OperationTip rival, float x) =>
+        tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
+            ? leadsOn
+            : Math.Abs(x - tip.Object.Position.X) < Math.Abs(x - rival.Object.Position.X);
 
     private OperationTip? ShownOfKind(OperationType type)
     {

@@ -16,6 +16,9 @@ public interface IOperationListener
 {
     void SendOperationType(OperationType type);
 
+    /// <summary>What the press pushes now. None for whatever acts by itself.</summary>
+    IReadOnlyList<int>? Events => null;
+
     /// <summary>Offers its prompt to the manager, or withdraws it.</summary>
     void ShowOperationTips(bool show);
 }
@@ -57,6 +60,9 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
+    /// <summary>None for one that pushes no events.</summary>
+    public Prospect? Prospect { get; private set; }
+
     /// <summary>Hands it to the manager, which shows it while it is the nearest of its kind; or takes it back.</summary>
     public void Offer(bool isOffered)
     {
@@ -64,6 +70,17 @@ public sealed class OperationTip : Component, IPointerClick
             LevelObjectTipManager.Instance.AddTip(this);
         else
             LevelObjectTipManager.Instance.RemoveTip(this);
+    }
+
+    /// <summary>Looks where it leads now, and says so if that is another level.</summary>
+    public void LookAhead()
+    {
+        Prospect = Owner?.Events is { } events ? Duskwharf.Prospect.Of(events) : null;
+        if (Object.Find("Plate/Where") is not { } where)
+            return;
+        var name = DataConfigContainer.Tables.GetLevelByID(Prospect?.LevelId ?? 0)?.Name ?? 0;
+        where.Active = name != 0;
+        where.Need<Text>().Content = name == 0 ? "" : LocalizationManager.Instance.GetCurLocal(name);
     }
 
     public void Show()
