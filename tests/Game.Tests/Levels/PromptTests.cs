@@ -35,7 +35,7 @@ public sealed class PromptTests
                     shown.Add(first);
                     var leading = reached.Count(static tip => tip.Prospect is { LeadsOn: true });
                     met += leading > 0 && leading < reached.Count ? 1 : 0;
-                    if (leading > 0 && first.Prospect is { LeadsOn: false })
+                    if (leading > 0 && first.Prospect is { LeadsOn: false } && Math.Abs(first.Object.Position.X - Ida.GetPosition().X) > 0.11f)
                         wrong.Add($"{first.Object.Path} hides a way at {Ida.GetPosition()}.");
                 }
             }

@@ -138,10 +138,16 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         }
     }
 
-    private static bool GoesBefore(OperationTip tip, OperationTip rival, float x) =>
-        tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
+    // Right before a thing she means that one, or it might never have its turn.
+    private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
+    {
+        const float RightThere = 0.1f;
+        var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
+        return tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
+            && (leadsOn ? rivalsDistance : distance) > RightThere
             ? leadsOn
-            : Math.Abs(x - tip.Object.Position.X) < Math.Abs(x - rival.Object.Position.X);
+            : distance < rivalsDistance;
+    }
 
     private OperationTip? ShownOfKind(OperationType type)
     {

@@ -63,7 +63,7 @@ public sealed class OperationTip : Component, IPointerClick
     /// <summary>None for one that pushes no events.</summary>
     public Prospect? Prospect { get; private set; }
 
-    /// <summary>Hands it to the manager, which shows it while it is the nearest of its kind; or takes it back.</summary>
+    /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
     public void Offer(bool isOffered)
     {
         if (isOffered)

@@ -10,7 +10,7 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
     public static Prospect Of(IEnumerable<int> events)
     {
         var (leadsOn, levels, known, open) = (false, new HashSet<int>(), new HashSet<int>(), new Stack<int>(events));
-        var doors = LevelManager.Instance.GetNowLevel()?.AllBelow<Door>() ?? [];
+        List<Door>? doors = null;
         while (open.TryPop(out var id))
         {
             if (!known.Add(id) || EventModel.GetNormalEventEx(id) is not { } row)
@@ -25,7 +25,7 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
                 row.FailTriggerEventList.ForEach(open.Push);
                 continue;
             }
-            var door = doors.Find(door => door.MyTargetPosition.LevelID != LevelManager.Instance.LevelId && door.StateChangeIDs.Exists(row.ChangeStateEvtId.Contains));
+            var door = row.ChangeStateEvtId is [] ? null : (doors ??= LevelManager.Instance.GetNowLevel()?.AllBelow<Door>() ?? []).Find(door => door.MyTargetPosition.LevelID != LevelManager.Instance.LevelId && door.StateChangeIDs.Exists(row.ChangeStateEvtId.Contains));
             if ((row.ChangeLevel != 0 ? row.ChangeLevel : door?.MyTargetPosition.LevelID ?? 0) is not 0 and var level)
             {
                 levels.Add(level);

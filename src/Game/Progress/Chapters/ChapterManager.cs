@@ -18,7 +18,10 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
             ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Prologue, chapterID);
     }
 
-    /// <summary>Makes the chapter's start the working state, and saves it. An unknown chapter is logged, and nothing is lost.</summary>
+    /// <summary>
+    /// Makes the chapter's start the working state, and saves it. What runs of the old game ends first. An unknown chapter is logged, and
+    /// nothing is lost.
+    /// </summary>
     public bool LoadChapterInfoInArchive(int chapterID)
     {
         if (DataConfigContainer.Tables.GetChapterByID(chapterID) is not { } chapter)
