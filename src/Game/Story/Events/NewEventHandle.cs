@@ -94,7 +94,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     }
 
     // Counted, so that every condition is read: reading a state makes its record.
-    private static bool ConditionsHold(EventExDefine row) => 0 ==
+    internal static bool ConditionsHold(EventExDefine row) => 0 ==
         row.IF_Item.Zip(row.IF_ItemCount).Count(need => ItemManager.Instance.GetItemCount(need.First) < need.Second)
         + row.IF_Mission.Count(mission => mission != 0 && !MissionManager.Instance.IsComplate(mission, true))
         + row.IF_Event.Zip(row.IF_EventExecuteEnum).Count(need => need.First != 0 && Model.GetEventState(need.First) != need.Second);
