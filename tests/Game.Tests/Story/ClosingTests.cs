@@ -1,3 +1,4 @@
+using Duskwharf.ChapterProcessUI;
 using Duskwharf.Tests.LittleGames;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
@@ -13,7 +14,7 @@ public sealed class ClosedPuzzleTests : PuzzleTests
     {
         var e = Open(puzzle, out var solution, data: data);
         PlayHalfway(e, solution);
-        return e.ReadLines();
+        return Closing.Read(e);
     });
 
     [Theory]
@@ -58,7 +59,7 @@ public sealed class ClosingTests
             foreach (var place in LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area).Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f)).Distinct().ToList())
             {
                 Work(e, place);
-                if (LevelManager.Instance.LevelId == level && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) is { } top)
+                if (LevelManager.Instance.LevelId == level && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) is { Owner: not FailureView } top)
                     things.TryAdd($"{top.Owner}, from {top.Place}", place);
                 e.GetOutOfIt(new Random(1));
                 Main.Instance!.LoadLastArchive(start);
@@ -77,7 +78,7 @@ public sealed class ClosingTests
         e.At(place.X, place.Y);
         if (Prompt is not null)
             e.Press("e").RunSeconds(1.5);
-        return e;
+        return Closing.Read(e);
     }
 }
 
@@ -96,11 +97,22 @@ internal static class Closing
         e.RunUntil(static () => App.IsQuitting, maxFrames: 600);
     }
 
+    /// <summary>Who leaves has to read the lines that lie over a thing, and the game notes that.</summary>
+    public static HeadlessSession Read(HeadlessSession e)
+    {
+        e.RunSeconds(1);
+        while (IsShown("Lines/Box"))
+            e.Press("e").RunSeconds(0.3);
+        return e;
+    }
+
     private static HashSet<string> GoOn(Func<TempFolder, HeadlessSession> open, bool leaves)
     {
         using var data = new TempFolder();
         using (var e = open(data))
         {
+            for (var tries = 0; leaves && !IsFree && tries < 20; tries++)
+                e.LeaveForGood().ReadLines();
             if (leaves)
                 e.GetOutOfIt(new Random(1));
             Close(e);

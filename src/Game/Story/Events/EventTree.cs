@@ -122,7 +122,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
                 if (one.Exists)
                     note?.Invoke(story);
             }
-            story.EventList.RemoveAll(NewEventHandle.LeadsToFailure);
+            story.EventList.RemoveAll(static id => id == 0 || NewEventHandle.LeadsToFailure(id));
             return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0 } ? null : story;
         }
     }
@@ -169,7 +169,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     public Debt Owe(List<int> events, Action<StoryToCome>? note = null)
     {
         var debt = new Debt(events);
-        Await(debt, note ?? (story => story.EventList.AddRange(events.FindAll(static id => id != 0))));
+        Await(debt, note ?? (story => story.EventList.AddRange(events)));
         return debt;
     }
 
