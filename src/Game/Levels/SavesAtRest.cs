@@ -71,9 +71,8 @@ public sealed class SavesAtRest : GameComponent
     {
         if (!IsAtRest)
             return;
-        LittleGameViewEx.Instance?.LeaveAtOnce();
-        foreach (var machine in InputControl.Requests.Select(static request => request.Owner).OfType<PlayInPlace>())
-            machine.LeaveAtOnce();
+        foreach (var played in Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>()).ToList())
+            played.LeaveAtOnce();
         PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 }

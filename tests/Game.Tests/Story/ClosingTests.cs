@@ -24,7 +24,7 @@ public sealed class ClosedPuzzleTests : PuzzleTests
         using var data = new TempFolder();
         using (var e = Open(puzzle, out var solution, data: data))
         {
-            if (solution is { IsInLevel: true } or { IsReached: not null })
+            if (solution.IsInLevel || solution.IsReached is not null)
                 return;
             solution.Play(new Hand(e, hasMouse: true));
             Closing.Close(e);
@@ -61,7 +61,11 @@ public sealed class ClosingTests
                 Work(e, place);
                 if (LevelManager.Instance.LevelId == level && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) is { Owner: not FailureView } top)
                     things.TryAdd($"{top.Owner}, from {top.Place}", place);
-                e.GetOutOfIt(new Random(1));
+                if (IsShown("Views/Failure"))
+                {
+                    ArchiveManager.Instance.AddArchiveData(start);
+                    e.Press("return").RunSeconds(2);
+                }
                 Main.Instance!.LoadLastArchive(start);
                 e.RunSeconds(0.5);
                 e.UntilLevelIsSeen().Settle();
@@ -112,7 +116,7 @@ internal static class Closing
         using (var e = open(data))
         {
             for (var tries = 0; leaves && !IsFree && tries < 20; tries++)
-                e.LeaveForGood().ReadLines();
+                Read(e).LeaveForGood();
             if (leaves)
                 e.GetOutOfIt(new Random(1));
             Close(e);

@@ -7,7 +7,7 @@ namespace Duskwharf;
 /// out: solved, left, failed to start, or cut off by a reload.
 /// </summary>
 [Needs("2DLittleGame/Cameras/UICamera")]
-public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
+public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 {
     public required SceneObject SpriteGameBg, UIGameBg;
     public required SpriteGroup GameSpriteGroup;
@@ -55,7 +55,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>The player wants to leave the open puzzle. It asks her first if what she has done in it may be lost.</summary>
     public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
 
-    /// <summary>For whoever ends the program: as if she had left it first, or had waited for the end of what she has solved.</summary>
     public void LeaveAtOnce()
     {
         if (game is not { } left)

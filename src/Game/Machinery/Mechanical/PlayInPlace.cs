@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// What a machine takes from the rest of the game while it is played in its level: the keys and the touch controls. They are free again
 /// at the latest when its level goes or the game is reset.
 /// </summary>
-public sealed class PlayInPlace : GameComponent
+public sealed class PlayInPlace : GameComponent, IPlayed
 {
     private VituralInputManager? touch;
     private ControlRequest? keys;
@@ -56,10 +56,10 @@ public sealed class PlayInPlace : GameComponent
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
     }
 
-    /// <summary>For whoever ends the program: as if she had left it first.</summary>
     public void LeaveAtOnce()
     {
-        leave?.Invoke();
+        if (IsOn)
+            leave?.Invoke();
         End();
     }
 
