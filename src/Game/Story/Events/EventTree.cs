@@ -160,8 +160,6 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
         story.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
         story.MovieList.ForEach(MovieScenesManager.ChangeToMovieScene);
         story.FilmList.ForEach(NewEventHandle.ShowFilm);
-        if (story.NextChapterID != 0)
-            NewEventHandle.EndChapter(story.NextChapterID);
     }
 
     /// <summary>Whoever will push events later owes them from now on.</summary>

@@ -160,7 +160,7 @@ public sealed partial class NewEventHandle
         ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Failure, row.FailureID);
     }
 
-    internal static void EndChapter(int next)
+    private static void EndChapter(int next)
     {
         var isDomestic = PlatformHelper.IsUsingOtherFunc();
         if (next == 0)
