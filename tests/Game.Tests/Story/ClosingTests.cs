@@ -13,7 +13,10 @@ public sealed class ClosedPuzzleTests : PuzzleTests
     public void ClosingOverAPuzzleKeepsWhatLeavingItWouldHave(int puzzle) => Closing.AssertLikeLeaving(data =>
     {
         var e = Open(puzzle, out var solution, data: data);
-        PlayHalfway(e, solution);
+
+        // Pages that are only read are noted with the line that she says as she puts them away.
+        if (solution.IsReached is null)
+            PlayHalfway(e, solution);
         return Closing.Read(e);
     });
 

@@ -57,6 +57,12 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     public void LeaveAtOnce()
     {
+        // What comes of its last line comes now.
+        if (Entry is { IsEnding: true } && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } lines)
+        {
+            lines.BreakOff();
+            EventDispatcher.TriggerEvent(OnDialogViewClose);
+        }
         if (game is not { } left)
             return;
         var reward = Entry is { OwesReward: true } ? Playing!.SuccTriggerEvent : [];
