@@ -45,7 +45,7 @@ public sealed class PictureTests
         e.Press("right", "e");
         e.RunSeconds(0.6);
         Assert.Equal((1, EventState.Activity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
-        Assert.True(Has(Stub));
+        Assert.False(Has(Stub));
         CloseAndBeFree(e);
     }
 
@@ -100,6 +100,19 @@ public sealed class PictureTests
         using var e = Start().In(MailQuay);
         LookAt(e, "things/seat_receipt/thing").Press("e", "q");
         Assert.Equal((false, true), (View.ItemView.IsOpen, View.IsInputEnable));
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
+    public void OneThingIsFramedWhenSheIsAskedAgain()
+    {
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing").Press("e", "right");
+        Assert.Equal(["Slot2"], Focused("Pictures/View/Items"));
+        e.Press("q", "e");
+        Assert.Equal(["Slot1"], Focused("Pictures/View/Items"));
+        e.Press("q");
         CloseAndBeFree(e);
     }
 

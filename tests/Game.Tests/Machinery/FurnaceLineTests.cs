@@ -194,14 +194,7 @@ public sealed class FurnaceLineTests : IDisposable
     {
         const int Frames = 600;
         e.RunSeconds(12);
-        var clean = 0;
-        for (var frame = 0; frame < Frames; frame++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            e.Step();
-            clean += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
-        }
-        Assert.InRange(clean, Frames * 4 / 5, Frames);
+        Assert.InRange(Enumerable.Range(0, Frames).Count(_ => e.StepsCleanly()), Frames * 4 / 5, Frames);
     }
 
     [Fact]
