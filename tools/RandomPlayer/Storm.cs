@@ -171,6 +171,11 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private string UseMouse()
     {
+        if (Shortcuts.Yes is { } yes)
+        {
+            game.Click(yes);
+            return "yes";
+        }
         var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
         var (place, button) = (targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place, luck.Next(4) == 0 ? 1 : 0);
         game.Mouse.MoveTo(place);

@@ -24,10 +24,13 @@ public sealed class PointerSteering : Component
     private float heldFor, lostFor;
     private bool isPressing, isPressDue;
 
+    /// <summary>Nothing is left to press, as under a curtain.</summary>
+    public bool IsLost { get; private set; }
+
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
-    protected override void OnActivate() => heldBefore = SteeringKeys.Held;
+    protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);
 
     protected override void OnDeactivate()
     {
@@ -64,18 +67,24 @@ public sealed class PointerSteering : Component
             return;
         if (!VirtualPointer.IsAt(rest.Place))
             VirtualPointer.MoveTo(rest.Place);
-        else if (IsFree || VirtualPointer.IsOn(rest.Thing) || LittleGameViewEx.Instance is { Entry.IsMoving: true })
-            lostFor = 0;
+        else if (IsFree || VirtualPointer.IsOn(rest.Thing))
+            (lostFor, IsLost) = (0, false);
         else if ((lostFor += Clock.RealStep) > SecondsToLook)
             rest = Successor(rest);
     }
 
     // A list goes behind the page that it has opened. What has come in its place comes before a key that merely lies nearer.
+    // While the puzzle moves, it may come back.
     private PointerTarget Successor(PointerTarget lost)
     {
         lostFor = 0;
+        if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
+            return lost;
         var before = targets;
-        return Look().Find(one => one.Thing == lost.Thing) ?? Nearest(targets.Where(one => !before.Exists(known => known.Thing == one.Thing)), lost.Place) ?? Nearest(targets, lost.Place) ?? lost;
+        var next = Look().Find(one => one.Thing == lost.Thing)
+            ?? Nearest(targets.Where(one => !before.Exists(known => known.Thing == one.Thing)), lost.Place) ?? Nearest(targets, lost.Place);
+        IsLost = next is null;
+        return next ?? lost;
     }
 
     private void LeaveAt(PointerTarget place)
@@ -168,7 +177,7 @@ public sealed class PointerMark : Component
     protected override void OnLateFrame()
     {
         var steering = VirtualPointer.IsInUse ? Scene.FindComponent<PointerSteering>() : null;
-        Ring.Enabled = steering is { ActiveAndEnabled: true, HasKeys: true };
+        Ring.Enabled = steering is { ActiveAndEnabled: true, HasKeys: true, IsLost: false };
         if (Ring.Enabled)
             Object.Rect.AnchoredPosition = steering is { IsFree: false } && Pointers.UnderMouse is { } thing && HasWords(thing) ? BesideTheWords(thing) : Mouse.Position;
     }

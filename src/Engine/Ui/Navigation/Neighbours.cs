@@ -1,6 +1,6 @@
 namespace Engine2D;
 
-public static class Steps
+public static class Neighbours
 {
     /// <summary>Where a push of the keys leads: to what lies nearest and most straight in a direction. None when nothing lies that way.</summary>
     /// <param name="placeOf">None for what cannot be gone to.</param>
