@@ -8,6 +8,7 @@ public static partial class ConsoleCommand
     public sealed class ShowItemInfo : ICommand
     {
         public static string Description => "格式: [ShowItemInfo] [道具Id1] [道具Id2] [...] 查看道具信息";
+        public static string Meaning => "ShowItemInfo ITEM...: shows the rows of items.";
 
         public static void Command(string[] args) => ForEachId<ShowItemInfo>(args, id =>
             _ = ItemModel.GetNormalItemInfoDefine(id) is { } row ? Echo(Listing.Of(row)) : SayUnknown(id));
@@ -18,6 +19,7 @@ public static partial class ConsoleCommand
     public sealed class GetItemCount : ICommand
     {
         public static string Description => "格式: [GetItemCOunt] [道具Id] 获得指定道具数量";
+        public static string Meaning => "GetItemCount ITEM: tells how many of it she carries.";
 
         public static void Command(string[] args)
         {
@@ -29,6 +31,7 @@ public static partial class ConsoleCommand
     public sealed class GainItem : ICommand
     {
         public static string Description => "格式: [GainItem] [道具Id] [道具数量] 获得指定道具";
+        public static string Meaning => "GainItem ITEM COUNT: gives her items, or takes them for a count below 0.";
 
         public static void Command(string[] args)
         {
@@ -49,6 +52,7 @@ public static partial class ConsoleCommand
     public sealed class UseItem : ICommand
     {
         public static string Description => "格式: [UseItem] [ItemId] 使用指定道具";
+        public static string Meaning => "UseItem ITEM: uses it.";
 
         public static void Command(string[] args)
         {
@@ -60,6 +64,7 @@ public static partial class ConsoleCommand
     public sealed class OpenUseItemView : ICommand
     {
         public static string Description => "格式: [OpenUseItemView] 打开道具使用界面";
+        public static string Meaning => "OpenUseItemView: asks her what to use.";
         public static bool NeedsWords => false;
 
         public static void Command(string[] args) => ItemManager.Instance.OpenUseItemView(null, null);
@@ -68,6 +73,7 @@ public static partial class ConsoleCommand
     public sealed class OpenShowItemView : ICommand
     {
         public static string Description => "格式: [OpenShowItemView] 打开道具信息界面";
+        public static string Meaning => "OpenShowItemView: opens the bag.";
         public static bool NeedsWords => false;
 
         public static void Command(string[] args) => ItemManager.Instance.OpenItemView();
@@ -76,6 +82,7 @@ public static partial class ConsoleCommand
     public sealed class InquiryTest : ICommand
     {
         public static string Description => "格式: [InquiryTest] [道具ID] 调查指定道具";
+        public static string Meaning => "InquiryTest ITEM: looks at it closely.";
 
         public static void Command(string[] args)
         {
@@ -88,6 +95,7 @@ public static partial class ConsoleCommand
     public sealed class OpenHistoryView : ICommand
     {
         public static string Description => "格式: [OpenHistoryView] 打开档案界面";
+        public static string Meaning => "OpenHistoryView: opens the files on people.";
         public static bool NeedsWords => false;
 
         public static void Command(string[] args) => HistoryManager.Instance.OpenHistoryView();
@@ -96,6 +104,7 @@ public static partial class ConsoleCommand
     public sealed class AddNpcHistory : ICommand
     {
         public static string Description => "格式: [AddNpcHistory] [NpcId1] [NpcId2] [...] 添加Npc档案";
+        public static string Meaning => "AddNpcHistory PERSON...: adds their files.";
 
         public static void Command(string[] args) => ForEachId<AddNpcHistory>(args, id =>
         {

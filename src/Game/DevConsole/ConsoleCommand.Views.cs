@@ -6,6 +6,7 @@ public static partial class ConsoleCommand
     public sealed class OpenLittleGame : ICommand
     {
         public static string Description => "格式: [OpenLittleGame] [游戏Id] 打开小游戏";
+        public static string Meaning => "OpenLittleGame PUZZLE: opens it.";
 
         public static void Command(string[] args)
         {
@@ -17,6 +18,7 @@ public static partial class ConsoleCommand
     public sealed class ShowLittleGame : ICommand
     {
         public static string Description => "格式: [ShowLittleGame] [游戏Id1] [游戏Id2] [...] 查看小游戏存档状态";
+        public static string Meaning => "ShowLittleGame PUZZLE...: tells what the save knows of puzzles.";
 
         public static void Command(string[] args)
         {
@@ -33,6 +35,7 @@ public static partial class ConsoleCommand
     {
         public static string Description =>
             "格式: [OpenUI] [Type] [是否保存当前打开界面] [是否隐藏当前界面] (1 任务 2 NPC档案 3 图文档案) 打开制定UI";
+        public static string Meaning => "OpenUI VIEW KEEP HIDE: opens a view (1 missions, 2 files on people, 3 papers). true or false: keep the present one, hide it.";
 
         public static void Command(string[] args)
         {
@@ -46,6 +49,7 @@ public static partial class ConsoleCommand
     public sealed class ProbeView : ICommand
     {
         public static string Description => "格式: [ProbeView] [对象名] 列出界面中的控件，以及各自怎样绑定";
+        public static string Meaning => "ProbeView OBJECT: lists the controls of a view, and what each is bound to.";
 
         public static void Command(string[] args)
         {
@@ -67,6 +71,7 @@ public static partial class ConsoleCommand
     public sealed class OpenLaunchView : ICommand
     {
         public static string Description => "格式: [OpenLaunchView] [无参数] 打开启动界面，按编号进入关卡";
+        public static string Meaning => "OpenLaunchView: lets a level be chosen by its number.";
         public static bool NeedsWords => false;
 
         public static void Command(string[] args)
@@ -79,6 +84,7 @@ public static partial class ConsoleCommand
     public sealed class CloseCurUI : ICommand
     {
         public static string Description => "[CloseCurUI] 关闭当前UI";
+        public static string Meaning => "CloseCurUI: closes the present view.";
         public static bool NeedsWords => false;
 
         public static void Command(string[] args) => UIManager.Instance?.HideCurUI();

@@ -6,6 +6,9 @@ public interface ICommand
     /// <summary>What it expects and does.</summary>
     static abstract string Description { get; }
 
+    /// <summary>The same in English, for <see cref="ConsoleCommand.Help"/>.</summary>
+    static abstract string Meaning { get; }
+
     /// <summary>Without any, it only shows its description.</summary>
     static virtual bool NeedsWords => true;
 

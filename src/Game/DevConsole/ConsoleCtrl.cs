@@ -3,7 +3,7 @@ using static Duskwharf.ConsoleCommand;
 namespace Duskwharf;
 
 /// <param name="Run">Gets the words behind the name.</param>
-public sealed record CommandInfo(string Name, string Description, Action<string[]> Run);
+public sealed record CommandInfo(string Name, string Description, string Meaning, Action<string[]> Run);
 
 /// <summary>Knows the console's commands and runs a typed line.</summary>
 public sealed class ConsoleCtrl : ASingleTonClass<ConsoleCtrl>
@@ -78,7 +78,7 @@ public sealed class ConsoleCtrl : ASingleTonClass<ConsoleCtrl>
     public string GetCommandDescription(string name) => commands.GetValueOrDefault(name)?.Description ?? "";
 
     private void Add<T>()
-        where T : ICommand => commands.Add(typeof(T).Name, new(typeof(T).Name, T.Description, args =>
+        where T : ICommand => commands.Add(typeof(T).Name, new(typeof(T).Name, T.Description, T.Meaning, args =>
         {
             if (T.NeedsWords && Check(args))
                 Echo(T.Description);

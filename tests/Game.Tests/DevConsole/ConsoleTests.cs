@@ -87,7 +87,7 @@ public sealed class ConsoleTests
         }
         var commands = typeof(ConsoleCommand).GetNestedTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(ICommand)));
         Assert.Equal(commands.Select(type => type.Name).Order(), ConsoleCtrl.Instance.Commands.Keys.Order());
-        Assert.Equal(ConsoleCtrl.Instance.Commands.Count - 1, Answers(e, "Help").Length);
+        Assert.Equal(ConsoleCtrl.Instance.Commands.Values.Skip(1).SelectMany(static command => new[] { command.Description, command.Meaning }), Answers(e, "Help"));
     }
 
     [Fact]

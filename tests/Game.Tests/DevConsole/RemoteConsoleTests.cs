@@ -61,6 +61,19 @@ public sealed class RemoteConsoleTests : IDisposable
         Assert.Equal(EventState.InActivity, EventModel.Instance.GetEventState(60));
     }
 
+    [Theory]
+    [InlineData("item", "30230103")]
+    [InlineData("game2", "141129")]
+    [InlineData("state2", "241155")]
+    public void ACommandNamesWhatNoTableHas(string command, string id)
+    {
+        e.ToLevel();
+        using var client = new Client(e);
+        client.Send(command);
+        Assert.EndsWith($"id {id}", client.Until("没有查询到"));
+        Assert.Contains(e.Errors(), error => error.EndsWith($"id {id}"));
+    }
+
     [Fact]
     public void OnlyOneClientIsServedAndNonsenseEndsNothing()
     {

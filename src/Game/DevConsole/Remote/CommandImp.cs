@@ -6,6 +6,8 @@ namespace Duskwharf;
 /// <summary>What the remote console can do. Answers go to the log, which the client sees.</summary>
 public static class CommandImp
 {
+    // Events and items that "state2", "game2" and "item" stand for. The numbers are fixed, though no table has a row for any of
+    // them today: what lacks one is named in the answer.
     private static readonly (int Event, EventState State)[] stateShortcuts =
     [
         (241155, EventState.Activity),
@@ -54,7 +56,10 @@ public static class CommandImp
             return;
         }
         EventModel.Instance.SetEventState(evtId, (EventState)number);
-        Log.Info($"设置状态:{id} : {EventModel.Instance.GetEventState(evtId)}");
+        if (EventModel.GetNormalEventEx(evtId) is null)
+            ConsoleCommand.ShowGameEventEx.SayUnknown(evtId);
+        else
+            Log.Info($"设置状态:{id} : {EventModel.Instance.GetEventState(evtId)}");
     }
 
     [CommandInfo("printstate")]

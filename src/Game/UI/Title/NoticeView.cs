@@ -7,7 +7,10 @@ public sealed class NoticeView : Component, ILocalizer
     private static readonly string[] closingKeys = ["escape", "return", "mouse 1", "Cancel", "Submit"];
 
     public required ScrollView Chinese;
+
+    /// <summary>The page of all other languages, whose text follows the player's.</summary>
     public required ScrollView English;
+
     public required LittleGameVirtualButton ConfirmButton;
 
     /// <summary>It hides itself, and does not ask the title to.</summary>
