@@ -59,6 +59,9 @@ public sealed class Devices
 
     internal bool MouseIsInHand { get; private set; }
 
+    /// <summary>Keys are used, and not the mouse.</summary>
+    internal bool MouseRests => !MouseIsInHand && !IsSteered && Wheel == 0 && SidewaysWheel == 0 && !Array.Exists(MouseButtons, static one => one.Down);
+
     internal bool FingerIsInUse { get; private set; }
 
     internal Vector2 PointerDelta { get; private set; }

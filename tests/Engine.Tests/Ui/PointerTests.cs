@@ -22,6 +22,11 @@ public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDow
     private void Note(string what) => Journal.Note($"{Object.Name}.{what}");
 }
 
+public sealed class PairBoard : Component, IPointerDrop
+{
+    public void LetGo() => Journal.Note("put down");
+}
+
 public sealed class PointerTests : EngineTest
 {
     [Fact]
@@ -70,6 +75,41 @@ public sealed class PointerTests : EngineTest
         e.Mouse.Up(1);
         e.Step();
         Assert.Equal("a.enter, a.down-2, a.exit, b.enter, a.up", Heard());
+    }
+
+    [Fact]
+    public void PullingAThingOntoItsLikeClicksBoth()
+    {
+        canvas.Add<PairBoard>();
+        foreach (var target in (SceneObject[])[e.Make("""<object size="50 50"><Image/><Button/></object>""", canvas), b])
+        {
+            e.Mouse.MoveTo(a);
+            e.Step();
+            e.Mouse.Down();
+            e.Step();
+            e.Mouse.MoveTo(target);
+            e.Step();
+            Heard();
+            e.Mouse.Up();
+            e.Step();
+            Assert.Equal(target == b ? "a.up, put down, a.down-1, a.up, a.click, b.down-1, b.up, b.click, put down" : "a.up", Heard());
+        }
+    }
+
+    [Fact]
+    public void WhatAppearsUnderARestingMouseIsEnteredOnceThatIsUsedAgain()
+    {
+        e.Mouse.MoveTo(a);
+        a.Active = false;
+        e.Step();
+        e.Keys.Press("space");
+        e.Step();
+        a.Active = true;
+        e.Run(3);
+        Assert.Equal("", Heard());
+        e.Mouse.Click();
+        e.Step();
+        Assert.Equal("a.enter, a.down-1, a.up, a.click", Heard());
     }
 
     [Fact]

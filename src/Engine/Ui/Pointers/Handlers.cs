@@ -50,12 +50,24 @@ public interface IPointerClick
 }
 
 /// <summary>
-/// Called on the nearest such taker above what was pressed, when the left button is let go over something else that can be
-/// clicked. For boards on which two things belong together, and may be clicked one after the other.
+/// A board on which two things of a kind belong together, and may be clicked one after the other. Whoever pulls the one onto the
+/// other with the left button has clicked both.
 /// </summary>
 public interface IPointerDrop
 {
-    void OnPointerDrop(SceneObject from, SceneObject to);
+    /// <summary>Puts down what an earlier click holds. Called before the two clicks, and after them, as they may have been refused.</summary>
+    void LetGo() { }
+
+    /// <summary>Called on the nearest board above what was pressed. Override it where pulling is not the same as two clicks.</summary>
+    void OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (from.Get<IPointerClick>()?.GetType() != to.Get<IPointerClick>()?.GetType())
+            return;
+        LetGo();
+        Pointers.Click(from);
+        Pointers.Click(to);
+        LetGo();
+    }
 }
 
 public interface ISelected

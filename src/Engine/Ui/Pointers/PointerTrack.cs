@@ -11,7 +11,8 @@ internal sealed class PointerTrack(params int[] ids)
     public PointerHit Hit { get; private set; }
 
     /// <param name="position">None when the pointer has left the screen.</param>
-    public void MoveTo(Vector2? position)
+    /// <param name="rests">It only lies there. What appears under it is not entered before it is used again.</param>
+    public void MoveTo(Vector2? position, bool rests = false)
     {
         var pointer = Buttons[0];
         var moved = position is not null && position != pointer.Position;
@@ -28,7 +29,10 @@ internal sealed class PointerTrack(params int[] ids)
 
         using var now = Scratch<SceneObject>.Rent();
         for (var at = Hit.IsUi ? Hit.Object : UiEvents.NearestPointerTaker(Hit.Object); at is not null; at = Hit.IsUi ? at.Parent : null)
-            now.List.Add(at);
+        {
+            if (!rests || inside.Contains(at))
+                now.List.Add(at);
+        }
         foreach (var left in inside)
         {
             if (!now.List.Contains(left))

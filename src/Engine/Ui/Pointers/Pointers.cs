@@ -24,11 +24,18 @@ public static class Pointers
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
 
+    /// <summary>As if the left button had gone down and up on it.</summary>
+    public static void Click(SceneObject target)
+    {
+        foreach (var kind in (ReadOnlySpan<UiEvent>)[UiEvent.PointerDown, UiEvent.PointerUp, UiEvent.PointerClick])
+            Send(target, kind);
+    }
+
     internal static void Process()
     {
         var devices = Devices.Current;
         var track = mouse.Value;
-        track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null);
+        track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null, devices.MouseRests);
         for (var i = 0; i < (World.Current.Options.OnlyLeftPresses ? 1 : track.Buttons.Length); i++)
             Follow(track, track.Buttons[i], devices.MouseButtons[i]);
 

@@ -39,14 +39,10 @@ public interface IItemViewRoot
     void OnItemEnter(int index);
 }
 
-/// <summary>On a child of a slot: tells the list above that the mouse has entered, unless it rests there while keys are used.</summary>
+/// <summary>On a child of a slot: tells the list above that the mouse has entered.</summary>
 public sealed class ItemMouseListener : Component, IPointerEnter
 {
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (Mouse.IsInHand)
-            Object.GetAbove<IItemViewRoot>()?.OnItemEnter(Object.Parent!.SiblingIndex);
-    }
+    public void OnPointerEnter(PointerInfo pointer) => Object.GetAbove<IItemViewRoot>()?.OnItemEnter(Object.Parent!.SiblingIndex);
 }
 
 /// <summary>On a child of a slot: gives the slot's button its pressed look.</summary>

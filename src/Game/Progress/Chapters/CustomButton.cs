@@ -40,12 +40,7 @@ public sealed class CustomButton : Component, IPointerEnter, IPointerDown, IPoin
         Click();
     }
 
-    // Not for a mouse that rests where the view opens while keys are used.
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (Mouse.IsInHand)
-            Select();
-    }
+    public void OnPointerEnter(PointerInfo pointer) => Select();
 
     public void OnPointerDown(PointerInfo pointer) => Press();
 

@@ -114,10 +114,7 @@ public class LittleGameVirtualButton : Component, IPointerEnter, IPointerExit, I
     public virtual void OnPointerEnter(PointerInfo pointer)
     {
         Note(ref isPointerInside, true, pointer);
-
-        // To whoever uses keys, a mouse that rests where the button appears says nothing.
-        if (Mouse.IsInHand || VirtualPointer.IsInUse)
-            onFocus?.Invoke();
+        onFocus?.Invoke();
     }
 
     public virtual void OnPointerExit(PointerInfo? pointer) => Note(ref isPointerInside, false, pointer);

@@ -32,13 +32,6 @@ public sealed class KeyNavigator : Modal
 
     public KeyTarget? Current { get; private set; }
 
-    /// <summary>As if the left button had gone down and up on it.</summary>
-    public static void Click(SceneObject target)
-    {
-        foreach (var kind in (ReadOnlySpan<UiEvent>)[UiEvent.PointerDown, UiEvent.PointerUp, UiEvent.PointerClick])
-            Pointers.Send(target, kind);
-    }
-
     public void Focus(KeyTarget? target)
     {
         if (target == Current)
@@ -134,7 +127,7 @@ public sealed class KeyNavigator : Modal
     private void GoBack()
     {
         if (Back is not null)
-            Click(Back);
+            Pointers.Click(Back);
         else
             OnBack?.Invoke();
     }
@@ -145,7 +138,7 @@ public sealed class KeyNavigator : Modal
             return;
         Focus(next);
         if (next.OpensOnFocus)
-            Click(next.Clicks ?? next.Object);
+            Pointers.Click(next.Clicks ?? next.Object);
     }
 }
 

@@ -15,12 +15,7 @@ public sealed class UISettingFocus : Component, IPointerEnter, ISubmit
         set => Object.Need("FocusGO").Active = field = value;
     }
 
-    // Not for a mouse that rests where the panel opens while keys are used.
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (Mouse.IsInHand)
-            OnSubmit();
-    }
+    public void OnPointerEnter(PointerInfo pointer) => OnSubmit();
 
     /// <summary>Takes the focus. So a line can name its neighbour as what left or right does.</summary>
     public void OnSubmit()

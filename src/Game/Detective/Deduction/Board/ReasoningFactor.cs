@@ -119,7 +119,7 @@ public abstract class ReasoningFactor : DeductionPiece
     public override void OnPointerEnter(PointerInfo pointer)
     {
         base.OnPointerEnter(pointer);
-        if (Mouse.IsInHand && BelongToGraph is { IsLoseControl: false, IsFinalResultGetted: false, FocusFactor: not Analyze })
+        if (BelongToGraph is { IsLoseControl: false, IsFinalResultGetted: false, FocusFactor: not Analyze })
             Select();
     }
 

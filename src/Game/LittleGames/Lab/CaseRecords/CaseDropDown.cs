@@ -5,7 +5,7 @@ public sealed class CaseDropDown : Component
 {
     private Dropdown MyDropdown => field ??= Object.Need<Dropdown>();
 
-    public void Click() => KeyNavigator.Click(MyDropdown.Object);
+    public void Click() => Pointers.Click(MyDropdown.Object);
 }
 
 /// <summary>Lets keys go through a dropdown's list, and keeps the selected option in sight. It stands on the list's scroll view.</summary>

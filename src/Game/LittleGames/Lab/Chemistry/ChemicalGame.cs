@@ -46,17 +46,11 @@ public sealed class ChemicalGame : RebuiltGame, IPointerDrop
         base.StartLittleGame(def, templateId);
     }
 
-    /// <summary>One cup was pulled onto another.</summary>
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void LetGo()
     {
-        var (source, target) = (CupOf(from), CupOf(to));
-        if (source == NoCup || target == NoCup || !TakesInput || _JoinPlaying)
-            return;
         if (_CurChooseIndex != NoCup)
             _Cups[_CurChooseIndex].SetState(ChemicalWaterState.None);
         _CurChooseIndex = NoCup;
-        ChooseCupLogic(source);
-        ChooseCupLogic(target);
     }
 
     /// <summary>Whether a cup holds what is asked for.</summary>
@@ -79,8 +73,6 @@ public sealed class ChemicalGame : RebuiltGame, IPointerDrop
     }
 
     private static bool IsRight(float amount, float parts) => Math.Abs(amount / NeededVolume - parts / AllParts) <= Tolerance;
-
-    private int CupOf(SceneObject pointedAt) => _Cups.FindIndex(cup => cup == pointedAt.GetAbove<CupConfig>());
 
     private void StartOver()
     {

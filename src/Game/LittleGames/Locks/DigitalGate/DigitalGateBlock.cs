@@ -60,12 +60,7 @@ public sealed class DigitalGateBlock : Component, IPointerClick, IPointerEnter
             Click();
     }
 
-    // The keys are freed after each count. A mouse that only rests there must not take the focus from whoever plays by keys.
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (Mouse.IsInHand)
-            Select();
-    }
+    public void OnPointerEnter(PointerInfo pointer) => Select();
 
     private void Show(DigitalGateBlockState state)
     {

@@ -101,12 +101,7 @@ public sealed class MovealeBlock : Component, IPointerEnter, IPointerClick
         };
     }
 
-    // A box that keys have let go of stays so, though the mouse may rest on it. A click takes it again.
-    public void OnPointerEnter(PointerInfo pointer)
-    {
-        if (Mouse.IsInHand)
-            HostGame?.OnBlockMouseEnter(this);
-    }
+    public void OnPointerEnter(PointerInfo pointer) => HostGame?.OnBlockMouseEnter(this);
 
     public void OnPointerClick(PointerInfo pointer) => HostGame?.OnBlockMouseClicked(this);
 }

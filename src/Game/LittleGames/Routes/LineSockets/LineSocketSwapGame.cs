@@ -50,9 +50,8 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPointerDrop
         }
         else if (LastSelectSocket == socket)
         {
-            LastSelectSocket = null;
+            LetGo();
             socket.SocketStatus = LineSocket.Status.Focus;
-            socket.SocketAnimator.Play("Close");
         }
         else
         {
@@ -60,12 +59,13 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPointerDrop
         }
     }
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void LetGo()
     {
-        if (IsLoseControl || from.Get<LineSocket>() is not { } plug || to.Get<LineSocket>() is not { } other || (LastSelectSocket ?? plug) != plug)
+        if (IsLoseControl || LastSelectSocket is not { } held)
             return;
-        plug.SocketStatus = LineSocket.Status.Selected;
-        Run(Swap(plug, other));
+        LastSelectSocket = null;
+        held.SocketStatus = LineSocket.Status.Normal;
+        held.SocketAnimator.Play("Close");
     }
 
     protected override void GameInitialize()

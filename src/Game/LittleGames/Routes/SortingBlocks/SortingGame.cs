@@ -33,13 +33,7 @@ public sealed class SortingGame : ItemGateGame, IPointerDrop
 
     public bool CheckSuccess() => SignalList.TrueForAll(signal => signal.IsRight);
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
-    {
-        if (!TakesInput || from.Get<SortingGameBlock>() is not { } block || to.Get<SortingGameBlock>() is not { } other)
-            return;
-        FirstSelectBlock = block;
-        OnBlockClick(other);
-    }
+    public void LetGo() => FirstSelectBlock = null;
 
     protected override void Begin()
     {

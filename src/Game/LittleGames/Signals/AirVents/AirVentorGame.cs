@@ -65,7 +65,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPointerDrop
 
     public (SignalType Negative, SignalType Positive)? Upright(int slot) => SignalsAt(slot, RetangleDirection.Vertical);
 
-    /// <summary>The first click picks a duct, and the second changes it with the one that has the focus.</summary>
+    /// <summary>The first click picks a duct, and the second changes it with another.</summary>
     public void OnRetangleClicked(AirVentorRetangle retangle)
     {
         if (_SelectedRetangle is not { } selected)
@@ -74,26 +74,18 @@ public sealed class AirVentorGame : BaseLittleGame, IPointerDrop
             retangle.State = RetangleState.Selected;
             AudioRetangleSelect?.Play();
         }
-        else if (selected.Direction != FocusRetangle!.Direction)
+        else if (selected.Direction != retangle.Direction)
         {
             OperTips.Show(DifferentDirectionsTip);
         }
         else
         {
-            Run(DoRetangleSwap(selected, FocusRetangle));
+            Run(DoRetangleSwap(selected, retangle));
         }
     }
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    void IPointerDrop.LetGo()
     {
-        if (IsLoseControl || from.Get<AirVentorRetangle>() is not { } first || to.Get<AirVentorRetangle>() is not { } second)
-            return;
-        LetGo();
-        foreach (var retangle in (ReadOnlySpan<AirVentorRetangle>)[first, second])
-        {
-            FocusRetangle = retangle;
-            OnRetangleClicked(retangle);
-        }
         if (!IsLoseControl)
             LetGo();
     }

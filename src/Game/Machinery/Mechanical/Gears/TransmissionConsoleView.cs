@@ -163,7 +163,7 @@ public sealed partial class TransmissionConsoleView : GameComponent
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
             Step(1);
         else if (InputControl.GetAKeyDownInGamePlaySystem() && SelectedButton is { } button)
-            KeyNavigator.Click(button.Object);
+            Pointers.Click(button.Object);
         else if (InputControl.GetBKeyDownInGamePlaySystem())
             Close();
     }

@@ -135,7 +135,7 @@ public sealed class TrackPlatformGame : PanelGame
         if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem() || InputControl.GetRightAxisSingleTimeInGamePlaySystem())
             FocusButton = FocusButton == TrackSwitchButton ? MovePlatformButton : TrackSwitchButton;
         else if (InputControl.GetAKeyDownInGamePlaySystem() && FocusButton is { IsLoseControl: false } chosen)
-            KeyNavigator.Click(chosen.Object);
+            Pointers.Click(chosen.Object);
         else if (InputControl.GetBKeyDownInGamePlaySystem() && !CloseButton.IsLoseControl)
             CloseGame();
     }
