@@ -54,6 +54,23 @@ public sealed class Camera : Component
             Renderer.DrawIntoTarget(this, Target ?? throw new InvalidOperationException($"{this} has no target to render into."));
     }
 
+    /// <summary>
+    /// What it sees now, without UI, as a PNG of that size. It is only noted down here: a worker draws it at the size of the
+    /// window, where everything has its smoothest shape, and then makes it small.
+    /// </summary>
+    public Task<byte[]> Photograph(int width, int height)
+    {
+        var host = World.Current.Host;
+        if (host.IsOneOfMany)
+            return Task.FromResult<byte[]>([]);
+        var (large, area) = Renderer.Photograph(this);
+        return host.Work(() =>
+        {
+            using (large)
+                return large.ToPng(area, width, height);
+        });
+    }
+
     /// <summary>Has the pictures made that it will show next, for a camera that something still covers.</summary>
     public void Prepare() => Renderer.Prepare(this);
 

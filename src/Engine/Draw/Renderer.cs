@@ -66,6 +66,28 @@ internal static class Renderer
         unprepared.Value[0] = default;
     }
 
+    /// <summary>Gives the picture, and the part of it that the camera fills. A graphics card has drawn it by then, and the processor has yet to.</summary>
+    public static (SKImage Picture, Bounds Area) Photograph(Camera camera)
+    {
+        using var items = Scratch<DrawItem>.Rent();
+        DrawList.Collect(items.List);
+        items.List.RemoveAll(static item => item.What is Graphic);
+        var area = screenArea.Value[0];
+        var size = new SKSizeI((int)area.Max.X, (int)area.Max.Y);
+        if (Graphics.Current.IsSoftware)
+        {
+            using var note = new SKPictureRecorder();
+            DrawCamera(new(note.BeginRecording(SKRect.Create(size)), area, items.List) { IsScreen = true }, camera);
+            using var drawing = note.EndRecording();
+            return (SKImage.FromPicture(drawing, size), area);
+        }
+        var target = new RenderTarget(size.Width, size.Height);
+        DrawCamera(new(target.BeginDrawing(), area, items.List), camera);
+        using var pixels = target.ToBitmap();
+        target.Free();
+        return (SKImage.FromBitmap(pixels), area);
+    }
+
     /// <summary>
     /// Notes down what the camera and the canvases over it would draw, and throws the note away: whatever that needs is being
     /// made from then on.
