@@ -21,6 +21,7 @@ internal sealed partial class Reader(HeadlessSession game)
     private readonly HashSet<(string, string)> read = [];
     private readonly List<string> complaints = [];
     private Dictionary<string, int>? ids;
+    private bool hasSeenWords;
 
     /// <summary>What has been read before is left out, and so is what only counts on.</summary>
     public void Read(SceneObject below)
@@ -43,7 +44,7 @@ internal sealed partial class Reader(HeadlessSession game)
 
     public void HasNoComplaint()
     {
-        Assert.NotEmpty(read);
+        Assert.True(hasSeenWords);
         Assert.True(complaints is [], string.Join('\n', complaints));
     }
 
@@ -69,6 +70,7 @@ internal sealed partial class Reader(HeadlessSession game)
             }
             if (shown is [])
                 continue;
+            hasSeenWords = true;
             if (shown.Count < letters.Count)
                 yield return $"{text.Object.Path} shows {shown.Count} letters of {letters.Count}: {text.Content}";
             else if (shown.Max(StrokesIn(drawn, shown, text.Color)) is > MostOfALetter and var worst)

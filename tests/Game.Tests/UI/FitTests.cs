@@ -57,6 +57,30 @@ public sealed class FitTests
     }
 
     [Fact]
+    public void TheOrnamentOfAnItemsCardRunsThroughNoName()
+    {
+        using var e = Start().In(MailQuay);
+        var card = Templates.Make(Values.Read<Template>("hud/card"), Need("@ViewCanvas"));
+        var (name, reader) = (card.Need<Text>("Tips/Tips2"), new Reader(e));
+        card.Active = true;
+        e.RunSeconds(1);
+        foreach (var item in DataConfigContainer.Tables.Item.Where(item => Enum.GetValues<GameLanguage>().Any(language => TakesTwoLines(item.Name, language))).ToList())
+        {
+            name.Content = LocalizationManager.Instance.GetCurLocal(item.Name);
+            reader.Read(card);
+        }
+        reader.HasNoComplaint();
+
+        bool TakesTwoLines(int textId, GameLanguage language)
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            name.Content = LocalizationManager.Instance.GetCurLocal(textId);
+            LocalizationManager.Instance.CurLanguage = GameLanguage.English;
+            return name.PreferredWidth > name.Object.Rect.Width;
+        }
+    }
+
+    [Fact]
     public void EveryTemplateHoldsItsWordsInEveryLanguage()
     {
         using var e = Start().In(MailQuay);
