@@ -7,7 +7,7 @@ public sealed class FileTests
 {
     private const int Pell = 11000002, Tam = 11000005, Claim = 11007910;
     private const int PellsFile = 11007600, TheTruthAboutPell = 11007620, TamsFile = 11007603, TamIsFound = 11007660, ClaimFound = 11007640;
-    private const int TruthAboutPell = 11007104;
+    private const int AlibiOfPell = 11007103, TruthAboutPell = 11007104;
 
     private static HistoryModel Model => HistoryModel.Instance;
 
@@ -120,6 +120,7 @@ public sealed class FileTests
         using var data = new TempFolder();
         using (var first = Start(data).In(MailQuay).Push(ClaimFound).Push(PellsFile).Push(TheTruthAboutPell))
         {
+            HistoryManager.Instance.SetHistoryIsOpen(AlibiOfPell, true);
             PlayerSys.Instance.SaveArchieve(savePosition: true);
             first.UntilSaved();
         }

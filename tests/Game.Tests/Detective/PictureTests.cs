@@ -45,7 +45,7 @@ public sealed class PictureTests
         e.Press("right", "e");
         e.RunSeconds(0.6);
         Assert.Equal((1, EventState.Activity), (View.CurOpenImage!.CurrentInfoIndex, StateOf(StubUsed)));
-        Assert.True(Has(Stub));
+        Assert.False(Has(Stub));
         CloseAndBeFree(e);
     }
 

@@ -18,7 +18,7 @@ public sealed class MissionTests
         e.Push(Ask);
         e.UntilShown("ClearDialog");
         e.Press("e").Run(30);
-        Assert.Contains($"【{LocalizationManager.Instance.GetCurLocal(mission.Name)}】", TextAt("ClearDialog/Panel/Text"));
+        Assert.Contains($"“{LocalizationManager.Instance.GetCurLocal(mission.Name)}”", TextAt("ClearDialog/Panel/Text"));
         foreach (var key in keys)
             e.Press(key).Run(10);
         e.Press("e").Run(10);

@@ -86,12 +86,21 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AFullBagStillOffersWhatFits()
+    public void WhoeverCarriesEverythingSeesAndUsesAllOfIt()
     {
         using var e = Start().In(MailQuay);
-        foreach (var item in DataConfigContainer.Tables.Item.Where(item => item is { IsHide: false } && item.ID != MoleKey).Take(12))
+        foreach (var item in DataConfigContainer.Tables.Item.Where(item => item is { IsHide: false } && item.ID != MoleKey))
             ItemModel.Instance.GainItem(item.ID, 1);
-        e.Push(TakesTheKey).Settle().At(-6).Do("Unlock").UntilShown("UseItemList").UseItem(MoleKey).Settle();
+        e.Press("tab").RunSeconds(1);
+        var panel = Need("CheckItemList").Rect.Bounds;
+        var slots = Shown<UseItemView>().Select(static slot => slot.Object).Where(static slot => slot.Need("Icon").Active).ToList();
+        Assert.Equal(ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Count, slots.Count);
+        Assert.All(slots, slot => Assert.True(panel.Contains(slot.Rect.Bounds.Min) && panel.Contains(slot.Rect.Bounds.Max), slot.Name));
+        e.Press("escape").RunSeconds(1);
+        e.Push(TakesTheKey).Settle().At(-6).Do("Unlock").UntilShown("UseItemList").RunSeconds(0.6);
+        e.Click(Shown<UseItemView>().Last(static slot => slot.Object.Need("Icon").Active).Object);
+        e.RunSeconds(0.6);
+        e.Work("ItemInfoView/Buttons/Use", "e").Settle();
         Assert.Equal(EventState.Activity, StateOf(GateIsOpen));
     }
 
@@ -106,7 +115,7 @@ public sealed class HudTests
     public void TheListFollowsTheMissionsAndIsTheSameAfterAReload()
     {
         using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
-        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Keep an eye out for T.\u00A0Orrel, tomorrow if not today"];
+        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Examine the postcard in the light, for a trace of T.\u00A0Orrel"];
         Assert.Equal(expected, Missions);
         Assert.Equal([true, false], Need("MissionView").AllBelow<MissionNodeView>().Select(line => line.IsCompleted));
 

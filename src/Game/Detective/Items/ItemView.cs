@@ -34,15 +34,15 @@ public sealed class ItemView : Component
 
     private List<UseItemView> CurItemList => CurViewGO.Need("Items").AllBelow<UseItemView>(inactiveToo: true);
 
-    /// <summary>Items for which there is no slot are not shown; when a place asks for one, it is never that which would fit.</summary>
+    /// <summary>Shows all of them: the more she carries, the smaller are the slots.</summary>
     public void OpenView(List<ItemDefine> itemInfoList, bool isItemCanUse)
     {
         PutAway();
         (IsItemCanUse, Object.Active) = (isItemCanUse, true);
         CurViewGO.Active = itemInfoList is not [];
+        MakeRoom(itemInfoList.Count);
         Reset();
-        var slots = CurItemList;
-        foreach (var (slot, item) in slots.Zip(isItemCanUse ? ItemModel.Offer(itemInfoList, slots.Count, ItemManager.Instance.Fits) : itemInfoList))
+        foreach (var (slot, item) in CurItemList.Zip(itemInfoList))
             slot.Show(item, () => OnSlotClick(slot, item));
     }
 
@@ -72,6 +72,24 @@ public sealed class ItemView : Component
         CloseTask.Stop();
         Object.Active = UseItemListGO.Active = CheckItemListGO.Active = CantUseItemTip1.Active = false;
         CloseButton.Active = true;
+    }
+
+    private void MakeRoom(int count)
+    {
+        var items = CurViewGO.Need("Items");
+        var (grid, room) = (items.Need<GridLayout>(), items.Rect.Box.Size);
+        var place = grid.CellSize + grid.Spacing;
+        var (rows, columns, scale) = (0, 0, 1f);
+        while (rows * columns < count || rows == 0)
+        {
+            scale = Math.Min(1, room.Y / (++rows * place.Y));
+            columns = (int)(room.X / (place.X * scale));
+        }
+        (grid.Columns, items.LocalScale) = (columns, new(scale));
+        while (items.ChildCount < rows * columns)
+            Templates.Clone(items.Child(0), items).Name = $"Slot{items.ChildCount}";
+        foreach (var (index, slot) in items.Children.Index())
+            slot.Active = index < rows * columns;
     }
 
     private IEnumerator Closing()

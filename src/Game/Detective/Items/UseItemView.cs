@@ -41,7 +41,7 @@ public sealed class UseItemView : Component
 
     public void SetIcon(string spriteName) => (Icon.Sprite, Icon.Object.Active) = (SpriteAltasManager.Find(spriteName), true);
 
-    public void SetCount(int count) => (Count.Content, Count.Object.Active) = ($"X{count}", count >= 2);
+    public void SetCount(int count) => (Count.Content, Count.Object.Active) = ($"×{count}", count >= 2);
 
     public void SetName(string text) => ItemInfo?.SetName(text);
 

@@ -14,7 +14,7 @@ public sealed class SideMissionClearDialog : LittleGameDialogView
     {
         var texts = LocalizationManager.Instance;
         var titles = missions.Where(id => !MissionModel.Instance.IsComplate(id)).Select(id => MissionModel.Instance.GetNormalMission(id)).OfType<MissionDefine>()
-            .Select(row => $"<color=#F39800>【{texts.GetCurLocal(row.Name).Replace("<br>", "").ReplaceLineEndings("")}】</color>");
+            .Select(row => $"<color=#F39800>{texts.CurLanguage.Quote(texts.GetCurLocal(row.Name).Replace("<br>", "").ReplaceLineEndings(""))}</color>");
         _CurrentPrintText = texts.GetCurLocal(_DialogPrefixID) + string.Concat(titles) + texts.GetCurLocal(_DialogSuffixID);
         Show(Speaker, isLoadTextCotent: false, isPlayTipSound: true);
     }

@@ -24,7 +24,7 @@ public sealed class NoteBookItemView : Component
         if (DialogModel.GetNormalDialogDefine(ID) is not { } line)
             return;
         var name = DialogModel.NameOf(DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid));
-        TargetText.Content = $"<color=#FFFD6B>{name}</color>: {LocalizationManager.Instance.GetCurLocal(line.Text)}";
+        TargetText.Content = $"<color=#FFFD6B>{name}</color>{LocalizationManager.Instance.CurLanguage.Colon()}{LocalizationManager.Instance.GetCurLocal(line.Text)}";
         TargetText.Object.Rect.Height = TargetText.PreferredHeight;
         Object.Rect.Height = TargetText.PreferredHeight + RoomBelow;
     }

@@ -46,3 +46,20 @@ public sealed class KeysInTurn : Component
         public List<SceneObject> Unless = [];
     }
 }
+
+/// <summary>On the way out of a strip: while something is open over the board, the same key only leads back to that, and says so.</summary>
+public sealed class WayBack : Component
+{
+    public required List<SceneObject> Pages;
+
+    private const int Leave = 12000002, Back = 11000046;
+
+    private UILocalizer Label => field ??= Object.Need<UILocalizer>("Label");
+
+    protected override void OnFrame()
+    {
+        var word = Pages.Exists(static page => page.ActiveInScene) ? Back : Leave;
+        if (Label.LocalizerID != word)
+            Label.Apply(word);
+    }
+}

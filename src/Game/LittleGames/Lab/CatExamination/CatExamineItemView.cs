@@ -58,7 +58,7 @@ public sealed class CatExamineItemView : Component, IPointerEnter, IPointerClick
 
     /// <summary>What is thought of it stands there only when it has been tried.</summary>
     public string Descirption => ItemModel.GetNormalItemInfoDefine(ItemID) is not { } item ? ""
-        : LocalizationManager.Instance.GetCurLocal(item.Name) + (IsAlreadyUsed ? " : " + LocalizationManager.Instance.GetCurLocal(item.Description.FirstOrDefault()) : "");
+        : LocalizationManager.Instance.GetCurLocal(item.Name) + (IsAlreadyUsed ? LocalizationManager.Instance.CurLanguage.Colon() + LocalizationManager.Instance.GetCurLocal(item.Description.FirstOrDefault()) : "");
 
     private CatExamineGame Game => field ??= Object.GetAbove<CatExamineGame>()!;
 
