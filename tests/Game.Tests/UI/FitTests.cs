@@ -57,26 +57,22 @@ public sealed class FitTests
     }
 
     [Fact]
-    public void TheOrnamentOfAnItemsCardRunsThroughNoName()
+    public void TheNameOnAnItemsCardKeepsOffItsOrnament()
     {
         using var e = Start().In(MailQuay);
-        var card = Templates.Make(Values.Read<Template>("hud/card"), Need("@ViewCanvas"));
-        var (name, reader) = (card.Need<Text>("Tips/Tips2"), new Reader(e));
-        card.Active = true;
-        e.RunSeconds(1);
-        foreach (var item in DataConfigContainer.Tables.Item.Where(item => Enum.GetValues<GameLanguage>().Any(language => TakesTwoLines(item.Name, language))).ToList())
-        {
-            name.Content = LocalizationManager.Instance.GetCurLocal(item.Name);
-            reader.Read(card);
-        }
-        reader.HasNoComplaint();
+        var heading = Templates.Make(Values.Read<Template>("hud/card"), Need("@ViewCanvas")).Need("Tips");
+        var (name, ornament) = (heading.Need<Text>("Tips2"), heading.Need("Rule").Rect.Bounds);
+        var touched = from language in Enum.GetValues<GameLanguage>()
+                      from item in DataConfigContainer.Tables.Item
+                      let words = Write(language, item.Name)
+                      where words != "" && name.CharBox(name.VisibleCount - 1).Transformed(name.Object.LocalToWorld).Min.Y < ornament.Max.Y
+                      select words;
+        Assert.Equal([], touched);
 
-        bool TakesTwoLines(int textId, GameLanguage language)
+        string Write(GameLanguage language, int textId)
         {
             LocalizationManager.Instance.CurLanguage = language;
-            name.Content = LocalizationManager.Instance.GetCurLocal(textId);
-            LocalizationManager.Instance.CurLanguage = GameLanguage.English;
-            return name.PreferredWidth > name.Object.Rect.Width;
+            return name.Content = LocalizationManager.Instance.GetCurLocal(textId);
         }
     }
 
