@@ -31,7 +31,8 @@ internal sealed partial class Reader(HeadlessSession game)
             return;
         var own = LocalizationManager.Instance.CurLanguage;
         ids ??= DataConfigContainer.Tables.LocalizationDefine.GroupBy(static row => LocalizationManager.Instance.GetCurLocal(row.ID)).ToDictionary(static same => same.Key, static same => same.First().ID);
-        var known = texts.Select(text => (Text: text, text.Content, Id: ids.GetValueOrDefault(text.Content))).Where(static one => one.Id != 0).ToList();
+        // Those without a localizer have been written by code, which won't do it again.
+        var known = texts.Where(static text => text.Object.Get<UILocalizer>() is null).Select(text => (Text: text, text.Content, Id: ids.GetValueOrDefault(text.Content))).Where(static one => one.Id != 0).ToList();
         foreach (var language in Enum.GetValues<GameLanguage>().Where(language => language != own).Append(own))
         {
             LocalizationManager.Instance.CurLanguage = language;
@@ -58,6 +59,7 @@ internal sealed partial class Reader(HeadlessSession game)
     {
         using var written = game.Picture();
         using var drawn = Without(texts);
+        var seen = new List<(Text Text, List<Bounds> Letters)>();
         foreach (var text in texts)
         {
             var letters = LettersOf(text).ToList();
@@ -75,6 +77,9 @@ internal sealed partial class Reader(HeadlessSession game)
                 yield return $"{text.Object.Path} shows {shown.Count} letters of {letters.Count}: {text.Content}";
             else if (shown.Max(StrokesIn(drawn, shown, text.Color)) is > MostOfALetter and var worst)
                 yield return $"{text.Object.Path} has something in {worst:P0} of a letter: {text.Content}";
+            if (seen.Find(other => other.Letters.Exists(letter => shown.Exists(own => own.Grown(-1).Overlaps(letter)))).Text is { } below)
+                yield return $"{text.Object.Path} runs over \"{below.Content}\": {text.Content}";
+            seen.Add((text, shown));
         }
     }
 
