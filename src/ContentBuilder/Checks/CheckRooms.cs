@@ -2,15 +2,24 @@ using Duskwharf.LevelEdit;
 
 namespace Duskwharf.Building;
 
-/// <summary>From every level something that she can act on leads out: to another level, or to the chapter's end.</summary>
+/// <summary>
+/// From every level something that she can act on leads out: to another level, or to the chapter's end. And what the save knows by its number
+/// has one of its own, as the others' change with whatever is placed above them.
+/// </summary>
 internal static class CheckRooms
 {
     public static void Run(SourceFolder source)
     {
         foreach (var level in DataConfigContainer.Tables.Level)
         {
-            if (Resources.Load<Template>("Levels/" + level.Resource) is { } room && !CanBeLeft(level, room))
-                ContentProblems.Report(new($"templates/Levels/{level.Resource}.xml", "nobody can leave this level: no event that is pushed in it opens a door to another, or changes the level"));
+            if (Resources.Load<Template>("Levels/" + level.Resource) is not { } room)
+                continue;
+            var file = $"templates/Levels/{level.Resource}.xml";
+            if (!CanBeLeft(level, room))
+                ContentProblems.Report(new(file, "nobody can leave this level: no event that is pushed in it opens a door to another, or changes the level"));
+            var numbers = room.PeekAll<Box>().Select(static box => box.OwnNumber).ToList();
+            if (numbers.Contains(0) || numbers.Distinct().Count() < numbers.Count)
+                ContentProblems.Report(new(file, "the save knows a Box by its number: give each an ownNumber that nothing else in the level has"));
         }
     }
 

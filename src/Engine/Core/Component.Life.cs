@@ -70,6 +70,7 @@ public abstract partial class Component
 
     internal void Call(Hook hook)
     {
+        var caller = Guard.Enter(this);
         try
         {
             switch (hook)
@@ -93,6 +94,7 @@ public abstract partial class Component
         {
             Log.Exception(exception, this);
         }
+        Guard.Enter(caller);
     }
 
     internal bool TakesClickUp => HookLists.Overrides(GetType(), nameof(OnClickUp));

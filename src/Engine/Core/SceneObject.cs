@@ -49,6 +49,10 @@ public sealed partial class SceneObject : IMortal
     public Rect Rect => rect ?? Add<Rect>();
 
     internal Rect? RectIfAny => rect;
+
+    /// <summary>Written by <see cref="Foreground"/>.</summary>
+    internal Front Front { get; set; }
+
     internal World World { get; }
 
     /// <summary>The components as they are now. Components added during a walk over them are not met.</summary>

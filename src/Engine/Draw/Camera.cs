@@ -15,7 +15,7 @@ public sealed class Camera : Component
     /// <summary>In units of the world. The default shows one canvas unit of the art as one reference pixel.</summary>
     public float ViewHalfHeight { get; set; } = Screen.Height / Sprite.PixelsPerUnit / 2;
 
-    /// <summary>A camera of a higher order draws later.</summary>
+    /// <summary>A camera of a higher order draws later, among those of one screen.</summary>
     public int Order { get; set; }
 
     public LayerMask Layers { get; set; } = Engine2D.Layers.Drawn;
@@ -89,7 +89,7 @@ public sealed class Camera : Component
             if (camera.ActiveAndEnabled)
                 found.Add(camera);
         }
-        found.Sort(static (a, b) => (a.Order, a.Serial).CompareTo((b.Order, b.Serial)));
+        found.Sort(static (a, b) => (Foreground.PlaceOf(a.Object), a.Order, a.Serial).CompareTo((Foreground.PlaceOf(b.Object), b.Order, b.Serial)));
     }
 
     protected override void OnActivate() => active.Value.Add(this);

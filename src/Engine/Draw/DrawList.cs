@@ -1,14 +1,15 @@
 namespace Engine2D;
 
 /// <summary>Where something lies among all that is drawn. What compares greater lies in front.</summary>
-/// <param name="Stack">In the scene the sorting layer, on the screen the order of the canvas.</param>
-/// <param name="Sheet">On the screen, the canvas's place in the hierarchy.</param>
+/// <param name="Stack">In the scene the sorting layer, on the screen the order of the canvas, or of the screen that has it.</param>
+/// <param name="Front">On the screen, the place in <see cref="Foreground"/>; within that come the order of the canvas and its place in the hierarchy.</param>
 /// <param name="Group">In a sorting group the place of the group, else its own; and <paramref name="Inner"/> the order within.</param>
-internal readonly record struct Depth(bool OnScreen, int Stack, int Sheet, int Order, float Z, int Group, int Inner, int Place) : IComparable<Depth>
+internal readonly record struct Depth(bool OnScreen, int Stack, int Front, (int Order, int Place) Sheet, int Order, float Z, int Group, int Inner, int Place) : IComparable<Depth>
 {
     public int CompareTo(Depth other) =>
         OnScreen != other.OnScreen ? OnScreen.CompareTo(other.OnScreen)
         : Stack != other.Stack ? Stack.CompareTo(other.Stack)
+        : Front != other.Front ? Front.CompareTo(other.Front)
         : Sheet != other.Sheet ? Sheet.CompareTo(other.Sheet)
         : Order != other.Order ? Order.CompareTo(other.Order)
         : Z != other.Z ? other.Z.CompareTo(Z)
@@ -29,6 +30,7 @@ internal static class DrawList
     public static void Collect(List<DrawItem> items, bool shapesToo = false)
     {
         var place = 0;
+        Foreground.Settle();
         for (var i = 0; i < Scenes.Loaded.Count; i++)
         {
             foreach (var root in Scenes.Loaded[i].RootList)
@@ -41,11 +43,13 @@ internal static class DrawList
     {
         if (!at.ActiveInScene)
             return;
+        if (at.Front.Place > 0)
+            above.Front = at.Front;
         foreach (var component in at.Components)
             above.Take(component, place);
         foreach (var component in at.Components)
         {
-            if ((component is Drawable || (shapesToo && component is Shape)) && component.ActiveAndEnabled)
+            if ((component is Drawable || (shapesToo && component is Shape)) && component.ActiveAndEnabled && !above.IsHidden)
                 items.Add(new(component, above.DepthOf(component, ++place), above.Alpha, above.Clip, above.Cut, above.Lag, above.BlocksPointer));
         }
         foreach (var child in at.ChildSpan)
@@ -59,10 +63,13 @@ internal static class DrawList
         public Bounds? Clip;
         public CutMask? Cut;
         public Vector2 Lag;
+        public Front Front;
         private Canvas? canvas;
         private SortingGroup? group;
         private int canvasPlace, groupPlace;
         private bool onScreen;
+
+        public readonly bool IsHidden => onScreen && Front.Place > 0 && Front.Place <= Foreground.Hidden;
 
         public void Take(Component component, int place)
         {
@@ -99,12 +106,12 @@ internal static class DrawList
             // A shape lies where its picture does.
             var sprite = what is Shape ? what.Object.Get<SpriteRenderer>() : what as SortedDrawable;
             if (onScreen)
-                return new(true, canvas!.Order, canvasPlace, sprite?.Order ?? 0, 0, place, 0, place);
+                return new(true, Front.Place > 0 ? Front.Order : canvas!.Order, Front.Place, (canvas!.Order, canvasPlace), sprite?.Order ?? 0, 0, place, 0, place);
             if (sprite is null && canvas is not null)
-                return new(false, canvas.SortingLayer.Rank, 0, canvas.Order, canvas.Object.Position.Z, place, 0, place);
+                return new(false, canvas.SortingLayer.Rank, 0, default, canvas.Order, canvas.Object.Position.Z, place, 0, place);
             return group is null
-                ? new(false, sprite?.SortingLayer.Rank ?? 0, 0, sprite?.Order ?? 0, what.Object.Position.Z, place, 0, place)
-                : new(false, group.SortingLayer.Rank, 0, group.Order, group.Object.Position.Z, groupPlace, sprite?.Order ?? 0, place);
+                ? new(false, sprite?.SortingLayer.Rank ?? 0, 0, default, sprite?.Order ?? 0, what.Object.Position.Z, place, 0, place)
+                : new(false, group.SortingLayer.Rank, 0, default, group.Order, group.Object.Position.Z, groupPlace, sprite?.Order ?? 0, place);
         }
     }
 }

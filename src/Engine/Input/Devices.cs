@@ -67,6 +67,7 @@ public sealed class Devices
     /// <summary>What an input method is still putting together: it is shown, but it is not typed yet.</summary>
     internal string Composed { get; set; } = "";
     internal bool AnyDown => switches.Exists(static one => one.Down);
+    internal double DownAt { get; private set; } = double.MinValue;
 
     internal static void BeginFrame() => Current.Latch();
 
@@ -108,6 +109,8 @@ public sealed class Devices
         var timeStands = Clock.TimeScale == 0;
         foreach (var one in switches)
             one.BeginFrame(timeStands);
+        if (AnyDown)
+            DownAt = Clock.Now;
         MouseIsInHand &= !buttons.Exists(static one => one.Down) || Array.Exists(MouseButtons, static one => one.Down);
         var position = Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);

@@ -20,6 +20,9 @@ public static class Keys
     /// <summary>Any key or button went down, those of mouse and pads included.</summary>
     public static bool AnyDown => Devices.Current.AnyDown;
 
+    /// <summary>For how many seconds no key or button has gone down.</summary>
+    public static double SecondsOfRest => Clock.Now - Devices.Current.DownAt;
+
     /// <summary>The text typed in this frame, while an input field asks for it.</summary>
     public static string Typed => Devices.Current.Typed;
 

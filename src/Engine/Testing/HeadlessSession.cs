@@ -95,6 +95,27 @@ public sealed class HeadlessSession : Session
         return picture;
     }
 
+    /// <summary>What is drawn over any part of an object, from back to front. One that a camera shows takes the whole screen.</summary>
+    public List<SceneObject> DrawnOver(SceneObject one)
+    {
+        World.MakeCurrent();
+        var (items, places, over) = (new List<DrawItem>(), new List<Bounds>(), new List<SceneObject>());
+        DrawList.Collect(items);
+        if (!Canvas.IsOnScreen(one))
+            places.Add(Screen.Whole);
+        foreach (var item in items)
+        {
+            if (item is not { Depth.OnScreen: true, Alpha: > 0, What: Drawable { Color.A: > 0 } what })
+                continue;
+            var place = item.Clip?.Intersect(what.Object.Rect.Bounds) ?? what.Object.Rect.Bounds;
+            if (what.Object == one || what.Object.IsBelow(one))
+                places.Add(place);
+            else if (places.Exists(place.Overlaps))
+                over.Add(what.Object);
+        }
+        return over;
+    }
+
     private protected override void NextFrame() => Step();
 
     /// <summary>Starts at the same noon in every run, and moves with the frames.</summary>

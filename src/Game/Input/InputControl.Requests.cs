@@ -8,8 +8,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class ControlRequest
 {
-    internal ControlRequest(IMortal? owner, CodePlace place, InputBase? plan, bool stopsTime, int number) =>
-        (Owner, Place, Plan, StopsTime, Number) = (owner, place, plan, stopsTime, number);
+    internal ControlRequest(IMortal? owner, CodePlace place, InputBase? plan, bool isPage, bool stopsTime, int number) =>
+        (Owner, Place, Plan, IsPage, StopsTime, Number) = (owner, place, plan, isPage, stopsTime, number);
 
     /// <summary>None for a counted request, which any <see cref="InputControl.PlayerLoseCtrl"/> with false may end.</summary>
     public IMortal? Owner { get; }
@@ -18,6 +18,9 @@ public sealed class ControlRequest
 
     /// <summary>What answers for the keys while this lies on top.</summary>
     public InputBase? Plan { get; }
+
+    /// <summary>It is something that she reads or answers, and goes when she has. What the story brings meanwhile waits.</summary>
+    public bool IsPage { get; }
 
     /// <summary>Game time stands.</summary>
     public bool StopsTime { get; }
@@ -67,13 +70,14 @@ public static partial class InputControl
     /// Nobody gives them back to anybody. Taken again by the same owner, it comes to the top.
     /// </summary>
     /// <param name="owner">What is seen of it, or a component there.</param>
-    public static ControlRequest TakeKeys<TPlan>(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    /// <param name="isPage">See <see cref="ControlRequest.IsPage"/>.</param>
+    public static ControlRequest TakeKeys<TPlan>(IMortal owner, bool isPage = false, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
         where TPlan : InputBase
     {
         requests.Value.RemoveAll(request => request.Owner == owner && request.Plan is not null);
         var plan = state.Value.PlanOf<TPlan>();
         Debugger.Log(NoteOf(plan));
-        return Add(owner, new(file, line), plan);
+        return Add(owner, new(file, line), plan, isPage);
     }
 
     /// <summary>Game time stands for as long as the owner is there to be seen, whatever else opens and closes meanwhile.</summary>
@@ -83,8 +87,8 @@ public static partial class InputControl
         return Add(owner, new(file, line), stopsTime: true);
     }
 
-    /// <summary>On top lies something that she reads or answers, and that goes when she has. What the story brings meanwhile waits.</summary>
-    public static bool IsAtAPage => FindTop()?.Owner is Modal or HintView or LittleGameDialogView;
+    /// <summary>On top lies a <see cref="ControlRequest.IsPage">page</see>.</summary>
+    public static bool IsAtAPage => FindTop() is { IsPage: true };
 
     /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>
     public static bool IsOnTop(SceneObject one) => FindTop()?.Screen is not { } screen || one == screen || one.IsBelow(screen);
@@ -94,6 +98,16 @@ public static partial class InputControl
 
     /// <summary>For how many seconds nobody has had the keys but her legs.</summary>
     public static double SecondsOfWalking => FindTop() is null ? Clock.Now - state.Value.WalksSince : 0;
+
+    /// <summary>
+    /// Ends whatever is hammered until it is done: the hand goes on for a moment, and what comes next is not to hear that, least of
+    /// all what would undo it.
+    /// </summary>
+    public static Wait UntilHandsRest()
+    {
+        const double RestSeconds = 0.5;
+        return Wait.Until(static () => Keys.SecondsOfRest >= RestSeconds);
+    }
 
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>
     public static ControlRequest TakeControl(IMortal owner, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) => Add(owner, new(file, line));
@@ -121,6 +135,8 @@ public static partial class InputControl
     public static void DropOrphanedRequests()
     {
         requests.Value.RemoveAll(static request => request.Owner is { Exists: false });
+        if (state.Value.Writer is { Exists: false })
+            (InputPlan, state.Value._OldInputPlan) = (state.Value._NormalInput, null);
         TellOfChange();
     }
 
@@ -130,9 +146,9 @@ public static partial class InputControl
             TellOfChange();
     }
 
-    private static ControlRequest Add(IMortal? owner, CodePlace place, InputBase? plan = null, bool stopsTime = false)
+    private static ControlRequest Add(IMortal? owner, CodePlace place, InputBase? plan = null, bool isPage = false, bool stopsTime = false)
     {
-        var request = new ControlRequest(owner, place, plan, stopsTime, state.Value.Number++);
+        var request = new ControlRequest(owner, place, plan, isPage, stopsTime, state.Value.Number++);
         requests.Value.Add(request);
         TellOfChange();
         return request;
@@ -141,8 +157,12 @@ public static partial class InputControl
     private static ControlRequest? FindTop()
     {
         var (now, top) = (state.Value, requests.Value.FindLast(static request => request is { Plan: not null, IsInForce: true }));
-        if (top != now.LastTop)
-            (now.LastTop, now.MovedInFrame, now.WalksSince) = (top, Clock.FrameCount, Clock.Now);
+        if (top == now.LastTop)
+            return top;
+        (now.LastTop, now.MovedInFrame, now.WalksSince) = (top, Clock.FrameCount, Clock.Now);
+
+        // Whoever has the keys is seen, and met by the pointer, before all who would have them after him.
+        Foreground.Set(requests.Value.Where(static request => request is { Plan: not null, IsInForce: true }).Select(static request => request.Screen).OfType<SceneObject>());
         return top;
     }
 

@@ -39,8 +39,8 @@ public abstract class LevelObject : GameComponent, IObserver
     public bool DontLoadStateFromEvent;
 
     /// <summary>
-    /// Its number in the level, for an object that others name. With 0 the level's root counts on, from 1 and in the order
-    /// of creation: a new object belongs behind those that doors and saves name.
+    /// Its number in the level, for an object that a save or other objects know by it. The level's root numbers the rest, from 1 and in
+    /// the order of creation.
     /// </summary>
     public int OwnNumber;
 

@@ -28,6 +28,8 @@ public sealed class LevelRoot : GameComponent
         set => withDoorLoseControl.Value = value;
     }
 
+    private HashSet<int>? taken;
+
     public static LevelRoot? CurrentLevelRoot => current.Value;
 
     public Vector3 FindStartPoint(SceneObject node) => LevelManager.FindStartPoint(node);
@@ -38,7 +40,7 @@ public sealed class LevelRoot : GameComponent
         EventDispatcher.UnRegEventListener(GameEvent.Level.LevelShowedOver, RevertControl);
     }
 
-    public void SetNewIDAndAddToList(LevelObject levelObject) => levelObject.MyLevelObjectID = new(LevelID, levelObject.OwnNumber != 0 ? levelObject.OwnNumber : ++IDUsed);
+    public void SetNewIDAndAddToList(LevelObject levelObject) => levelObject.MyLevelObjectID = new(LevelID, levelObject.OwnNumber != 0 ? levelObject.OwnNumber : NextFree());
 
     /// <summary>The digits of the level, then those of a counter: 123 is the third game of level 12.</summary>
     public void SetLittleGameNewID(ISceneLittleGame game) => game.GameID = int.Parse($"{LevelID}{++SceneLittleGameIDUsed}");
@@ -50,6 +52,13 @@ public sealed class LevelRoot : GameComponent
         if (found is not T)
             Debugger.Log(found is null ? "GetLevleObject()  未找到物体！" : "GetLevelObject  类型转换错误!");
         return found as T;
+    }
+
+    private int NextFree()
+    {
+        taken ??= [.. Object.AllBelow<LevelObject>(inactiveToo: true).Select(static one => one.OwnNumber)];
+        while (taken.Contains(++IDUsed)) { }
+        return IDUsed;
     }
 
     protected override void OnStartup()

@@ -30,6 +30,29 @@ public sealed class DrawingTests : PictureTest
     }
 
     [Fact]
+    public void ScreensLieOverEachOtherInTheirOrderOfPlay()
+    {
+        const string Cover = """<object anchors="0 0 1 1" size="0 0"><Image color="#{0}"/></object>""";
+        var seen = Show("<object><SpriteRenderer/></object>", Red).Object;
+        var high = e.Make($"""<object><Canvas order="5"/>{Cover.Replace("{0}", "0000FF")}</object>""").Child(0);
+        var low = e.Make($"""<object><Canvas/>{Cover.Replace("{0}", "00FF00")}</object>""").Child(0);
+        Assert.Equal(SKColors.Blue, After(low, high));
+        Assert.Equal(SKColors.Lime, After(high, low));
+
+        // A canvas lies before every camera, so what was open gives way to a screen in the scene.
+        Assert.Equal(SKColors.Red, After(high, low, seen));
+        Assert.Equal(SKColors.Lime, After(high, seen, low));
+        low.Active = false;
+        Assert.Equal(SKColors.Red, At(0, 0));
+
+        SKColor After(params SceneObject[] screens)
+        {
+            Foreground.Set(screens);
+            return At(0, 0);
+        }
+    }
+
+    [Fact]
     public void AWorldCanvasIsSortedAmongTheSprites()
     {
         Show("""<object><SpriteRenderer order="1"/></object>""", Red);

@@ -92,6 +92,25 @@ public sealed class EarlierBoardTests
     }
 
     [Fact]
+    public void AResultThatWasCompletedFromItselfCanBeChosenAgain()
+    {
+        using var e = Start().In(MailQuay);
+        DataConfigContainer.Tables.GetReasoningFactorByID(Case + 20)!.FactorList.Add(Case + 12);
+        e.Push(GivesClues).Push(Opens).RunSeconds(1);
+        Choose(e, true, "Door");
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading0");
+        e.RunSeconds(1);
+        Choose(e, true, "OneVisitor");
+        Choose(e, true, "Eyebrows");
+        e.RunSeconds(1);
+        Choose(e, true, "OneVisitor");
+        Choose(e, true, "Note");
+        e.RunSeconds(1);
+        Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
+    }
+
+    [Fact]
     public void AResultTakenBackTakesTheConclusionAlong()
     {
         using var e = AtTheBoard();

@@ -72,6 +72,17 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void WhoHasReadAboutAGearCanGoOnWithAnother()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        var hand = Open(e, hasMouse: true);
+        hand.Click(Gear(0));
+        Assert.True(Bench.GearDetailView.Object.Active);
+        Fit(hand, 1, 1);
+        Assert.Equal((1, false), (Fitted[1], Bench.GearDetailView.Object.Active));
+    }
+
+    [Fact]
     public void AGearDrivenFromTwoSidesJams()
     {
         using var e = WithGearsOf(ElevenMinutes);

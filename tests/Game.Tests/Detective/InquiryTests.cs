@@ -47,7 +47,10 @@ public sealed class InquiryTests
         Assert.False(Screen.IsShown);
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
 
+        // All that was found can be read again, and there is nothing more to say.
         Open(e, inquiry);
+        Assert.Equal((row.ClewCount, false), (Picture.CompleteResult.Count, Screen.CombinationButton.Object.Active));
+        Assert.All(Picture.CompleteResult, static clue => Assert.True(clue.Object.ActiveInScene));
         Leave(e);
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
     }

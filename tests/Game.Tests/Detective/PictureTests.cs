@@ -104,6 +104,19 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void OneThingIsFramedWhenSheIsAskedAgain()
+    {
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "things/seat_receipt/thing").Press("e", "right");
+        Assert.Equal(["Slot2"], Focused("Pictures/View/Items"));
+        e.Press("q", "e");
+        Assert.Equal(["Slot1"], Focused("Pictures/View/Items"));
+        e.Press("q");
+        CloseAndBeFree(e);
+    }
+
+    [Fact]
     public void WhoeverThinksBetterOfItInTimeUsesNothing()
     {
         using var e = Start().In(MailQuay);

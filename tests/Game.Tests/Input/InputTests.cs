@@ -78,4 +78,35 @@ public sealed class InputTests : IDisposable
         InputControl.ChangeUIInputEx();
         Assert.True(InputControl.GetBKeyDownInUI());
     }
+
+    [Fact]
+    public void APlanGoesWithTheScreenThatHasWrittenIt()
+    {
+        var screen = e.Make("<object/>");
+        screen.Add<OldScreen>();
+        Assert.True(InputControl.InputPlan is UIInput);
+        screen.Destroy();
+        e.Step();
+        InputControl.DropOrphanedRequests();
+        Assert.Equal((true, false), (InputControl.IsNormalInput(), InputControl.ForceLoseControl));
+        InputControl.ChangeToLastInput();
+        Assert.True(InputControl.IsNormalInput());
+    }
+
+    [Fact]
+    public void APageSaysThatItIsOne()
+    {
+        var (screen, page) = (e.Make("<object/>"), e.Make("<object/>"));
+        InputControl.TakeKeys<UIInput>(screen);
+        Assert.False(InputControl.IsAtAPage);
+        InputControl.TakeKeys<UIInput>(page, isPage: true);
+        Assert.True(InputControl.IsAtAPage);
+        page.Active = false;
+        Assert.False(InputControl.IsAtAPage);
+    }
+
+    private sealed class OldScreen : Component
+    {
+        protected override void OnActivate() => InputControl.ChangeUIInputEx();
+    }
 }

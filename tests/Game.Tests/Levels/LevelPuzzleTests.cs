@@ -114,6 +114,12 @@ public sealed class LevelPuzzleTests : IDisposable
         }
         e.Settle();
         Assert.Equal(1, Triggers(PotsAreSolved));
+
+        Global.Init!.ChangeScene(MailQuay, true, Vector3.Zero);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Make("<use template=\"things/storage_pots/pots\" pos=\"0 0\"/>", LevelManager.Instance.GetNowLevel());
+        e.RunSeconds(0.3);
+        Assert.Equal([0, 1, 2, 3, 4], Enumerable.Range(0, 5).Select(Step));
     }
 
     // Where its float is seen to be.

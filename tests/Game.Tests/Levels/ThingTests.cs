@@ -92,10 +92,8 @@ public sealed class ThingTests
         Drag(e, "Tray/Slip", Vector2.Zero);
         e.RunSeconds(1.2);
         Assert.Contains("one girl", TextAt("over_table/Talk/Text"));
-        e.Press("e");
-        Assert.True(IsShown("over_table/Talk"));
-        e.Click(Need("over_table/Back"));
-        e.RunSeconds(2.2);
+        Assert.True(IsShown("over_table/Talk/Text/Next"));
+        e.Press("e").RunSeconds(2.2);
         Assert.False(IsShown("over_table/Talk"));
 
         Drag(e, "Tray/PenLies/Pen", Vector2.Zero);

@@ -234,10 +234,7 @@ public sealed class ArcadeGameTests
 
     private void StepAndWeigh(HeadlessSession e)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        e.Step();
         frames++;
-        if (GC.GetAllocatedBytesForCurrentThread() != before)
-            framesWithGarbage++;
+        framesWithGarbage += e.StepsCleanly() ? 0 : 1;
     }
 }

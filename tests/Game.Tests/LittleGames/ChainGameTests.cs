@@ -25,8 +25,10 @@ public sealed class ChainGameTests
                 e.RunSeconds(2.5);
             }
         }
+        Assert.True(IsShown("Hint(Clone)"));
         e.Settle();
         Assert.Equal((false, 1, EventState.Complate), (hoist.Need("View").Active, Triggers(Solved), Sleuth.StateOf(IsSolved)));
+        Assert.Equal([1.4f, 0.7f, 0, 0.35f, 1.05f], hoist.Need("Frame/Hooks").Children.Select(hook => MathF.Round(hook.LocalPosition.Y, 2)));
 
         var hooks = hoist.AllBelow<Chains>(inactiveToo: true).ConvertAll(chain => chain.CurrentLength);
         Assert.Equal(hooks, Hang(e).AllBelow<Chains>(inactiveToo: true).ConvertAll(chain => chain.CurrentLength));

@@ -33,6 +33,17 @@ public sealed class DigitalGateTests
         }
     }
 
+    [Fact]
+    public void TheFirstNumberOfTheListIsRememberedToo()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameModel.Instance.SetLittleGamePassword(Gate, [0, 0]);
+        EventModel.Instance.SetEventState(Keys, EventState.Activity);
+        LittleGameManager.Instance.OpenGame(Gate);
+        e.ReadLines();
+        Assert.Equal([DigitalGateBlockState.Down, DigitalGateBlockState.Enable], [StateOf("Block00"), StateOf("Block10")]);
+    }
+
     // Each way is complete; the game was closed before its sum was judged.
     [Theory]
     [InlineData("0 4 5 6 7 11 15", 1)]

@@ -4,7 +4,7 @@ namespace Duskwharf.Tests.LittleGames;
 
 public sealed class LockTests
 {
-    private const int Spring = 12002900, Keypad = 12001150, KeypadIsOpen = 12001170, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900, SafeDial = 12004200;
+    private const int Spring = 12002900, Keypad = 12001150, KeypadIsOpen = 12001170, Signs = 12001100, EarlierSigns = 12001125, Cage = 12006600, CageHasReadAHand = 12006622, Layered = 12003700, Lamps = 12005000, LatchEnd = 12003900, SafeDial = 12004200, Teeth = 12006450;
 
     [Fact]
     public void WhoStaysAfterAWrongCodeHasTypedNothing()
@@ -29,6 +29,20 @@ public sealed class LockTests
         }
         e.RunSeconds(3);
         Assert.Equal(1, Triggers(KeypadIsOpen));
+    }
+
+    [Fact]
+    public void TheNumberKeysTypePellsCode()
+    {
+        const int Notes = 12001300;
+        using var e = Start().In(MailQuay);
+        Solution.Of(Notes).Prepare();
+        LittleGameManager.Instance.OpenGame(Notes);
+        e.ReadLines().RunSeconds(0.5);
+        foreach (var key in (string[])["1", "8", "0", "4"])
+            e.Press(key).RunSeconds(0.4);
+        e.RunSeconds(2);
+        Assert.False(new Hand(e, hasMouse: false).Find("Keypad").Active);
     }
 
     // @ is pushed, o is another latch, and a bar is the broken side of the slot that it touches.
@@ -116,6 +130,33 @@ public sealed class LockTests
         keys.Walk("UL. R. UR.");
         e.RunSeconds(3);
         Assert.Equal(1, Triggers(12001145));
+    }
+
+    [Fact]
+    public void SignsTypedWhileARefusalShowsCount()
+    {
+        using var e = Open(EarlierSigns, out _);
+        e.Press("e", "e", "e", "e").RunSeconds(0.3);
+        new Hand(e, hasMouse: false).Walk("RRD. DLD. UUL. UR.");
+        e.RunSeconds(3);
+        Assert.Equal(1, Triggers(12001145));
+    }
+
+    [Fact]
+    public void StartingOverBringsTheTeethOut()
+    {
+        using var e = Open(Teeth, out var hand);
+        hand.Click("Mouth/Teeth/Tooth1");
+        e.RunSeconds(1);
+        e.Press("r").RunSeconds(0.5);
+        foreach (var tooth in (int[])[1, 7, 9])
+        {
+            hand.Click($"Mouth/Teeth/Tooth{tooth}");
+            e.RunSeconds(1.2);
+        }
+        e.RunSeconds(3);
+        e.ReadLines();
+        Assert.Equal(1, Triggers(12006470));
     }
 
     [Theory]

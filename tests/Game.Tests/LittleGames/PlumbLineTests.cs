@@ -22,9 +22,7 @@ public sealed class PlumbLineTests
         {
             Assert.True(frames < MostFrames, $"It is stuck in cellar {game.CurrentScore}.");
             runner.Steer(e, hasMouse);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            e.Step();
-            framesWithGarbage += GC.GetAllocatedBytesForCurrentThread() == before ? 0 : 1;
+            framesWithGarbage += e.StepsCleanly() ? 0 : 1;
         }
         Assert.Equal(Enough, game.CurrentScore);
         Assert.InRange(framesWithGarbage, 0, frames / 8);

@@ -228,7 +228,7 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
-    public void AWaterTruckRunsOnWhatItHasBeenGivenAndTellsItsVolume()
+    public void AWaterTruckRunsOnWhatItGetsAndTellsItsVolume()
     {
         var root = Make("""
             <object name="T"><WaterTruckGenerator EPEntrance="../In" EPExport="../Out"/></object>
@@ -244,8 +244,8 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal((false, 3, 0), (wire.IsLightUp, Triggers(101), Triggers(102)));
         truck.DistributivePowerVolume = 2;
         e.Run(5);
-        Assert.Equal((true, 3f, 1), (wire.IsLightUp, root.Need<ElectricPowerEntrance>("In").CurPowerVolume, Triggers(102)));
-        truck.DistributivePowerVolume = 0;
+        Assert.Equal((true, 2f, 1), (wire.IsLightUp, root.Need<ElectricPowerEntrance>("In").CurPowerVolume, Triggers(102)));
+        truck.DistributivePowerVolume = 1;
         Assert.False(wire.IsLightUp);
     }
 

@@ -120,9 +120,11 @@ public sealed class FurnaceLineTests : IDisposable
     [Fact]
     public void OilThatHangsInTheFireGoesOffAndTakesTheSorterAlong()
     {
-        e.At(14.75f, Ledge).RunUntil(() => Need("FurnaceLine/Pool").AllBelow<OilTank>().Exists(tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f), maxFrames: 9000);
+        OilTank? tank = null;
+        e.At(14.75f, Ledge).RunUntil(() => (tank = Need("FurnaceLine/Pool").AllBelow<OilTank>().Find(tank => Math.Abs(tank.Object.Position.X - 16.2f) < 0.1f)) is not null, maxFrames: 9000);
         e.Do("Ring for a break").RunSeconds(4.5);
         Assert.Equal((EventState.Activity, false), (Sleuth.StateOf(Broken), IsShown("Sorter/Figure/Neck")));
+        Assert.Equal(0, tank!.Object.Parent!.Need<SpriteRenderer>("Load").Color.A);
     }
 
     [Theory]
@@ -194,14 +196,7 @@ public sealed class FurnaceLineTests : IDisposable
     {
         const int Frames = 600;
         e.RunSeconds(12);
-        var clean = 0;
-        for (var frame = 0; frame < Frames; frame++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            e.Step();
-            clean += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
-        }
-        Assert.InRange(clean, Frames * 4 / 5, Frames);
+        Assert.InRange(Enumerable.Range(0, Frames).Count(_ => e.StepsCleanly()), Frames * 4 / 5, Frames);
     }
 
     [Fact]

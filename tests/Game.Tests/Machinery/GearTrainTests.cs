@@ -38,6 +38,11 @@ public sealed class GearTrainTests : IDisposable
         again.At(LeftSeat).Do("Fit or take the gear").Settle();
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemUseSuccess, 1);
         Assert.Equal((1, EventState.InActivity), (ItemManager.Instance.GetItemCount(Gear), Sleuth.StateOf(LeftFitted)));
+
+        // It never matters which of the three came last.
+        Assert.Equal(("1-2-", EventState.InActivity), (Turning, Sleuth.StateOf(Light)));
+        Fit(again, LeftSeat);
+        Assert.Equal(("1-2-5-", EventState.Activity), (Turning, Sleuth.StateOf(Light)));
     }
 
     [Theory]

@@ -79,6 +79,60 @@ public sealed class PowerNetworkTests : IDisposable
     }
 
     [Fact]
+    public void HoweverItWasReachedANetworkIsAsItWouldBeginInThatState()
+    {
+        for (var seed = 0; seed < 300; seed++)
+        {
+            var (network, luck) = (Build(seed), new Random(seed));
+            for (var turn = 0; turn < 10; turn++)
+            {
+                if (luck.Next(3) > 0)
+                    Tell(RandomNetwork.SupplyEvent + luck.Next(3), luck.Next(2) == 0 ? EventState.Activity : EventState.InActivity);
+                else
+                    Rewire(network, luck);
+            }
+            var reached = WhatItDoes(network);
+            network.Pieces[0].Object.Parent!.DestroyNow();
+            network = Build(seed);
+            Assert.Equal((seed, WhatItDoes(network)), (seed, reached));
+            network.Pieces[0].Object.Parent!.DestroyNow();
+            PlayerSys.Instance.DeleteArchive();
+        }
+
+        // Three sources, which may feed the same machines, and a machine with a battery.
+        RandomNetwork Build(int seed)
+        {
+            var network = new RandomNetwork(seed);
+            network.Tidy(wires: 1 + seed % 6);
+            network.AddSwitches(count: 1 + seed % 4);
+            var (motor, generator, consumer) = (network.Add<ExcitationMotor>(), network.Add<ElectricGenerator>(), network.Add<CommonUtilizationEquipment>());
+            motor.PowerSupplyEvent = new() { EventID = RandomNetwork.SupplyEvent + 1, PowerSupplyVolume = 4 };
+            generator.PowerSupplyEventList.Add(new() { EventID = RandomNetwork.SupplyEvent + 2, PowerSupplyVolume = 3 });
+            (consumer.ExtraBatteryStatuEventID, consumer.ExtraEpVolume, consumer.MaxPowerVolume) = (RandomNetwork.SupplyEvent + seed % 3, 2, 2);
+            motor.NextEquipments.Add(network.PickWire());
+            generator.NextEquipments.Add(network.PickWire());
+            network.PickWire().NextEquipments.Add(consumer);
+            network.Open();
+            e.Run(3);
+            return network;
+        }
+
+        static string WhatItDoes(RandomNetwork network) => string.Join(' ', network.Pieces.Select(static piece => piece switch
+        {
+            ElectricWire wire => $"{wire.IsLightUp}",
+            BasePowerUtilizationEquipment consumer => $"{consumer.TotalPowerVolume:0.00}",
+            WireSwitchingBrake brake => $"{brake.IsLightOn}",
+            _ => "",
+        }));
+
+        static void Tell(int id, EventState state)
+        {
+            EventModel.Instance.SetEventState(id, state);
+            EventSubject.Instance.NotifyEx(id, state);
+        }
+    }
+
+    [Fact]
     public void NoWiringHangsOrOverflows()
     {
         for (var seed = 0; seed < 3000; seed++)

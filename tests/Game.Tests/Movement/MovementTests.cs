@@ -139,7 +139,11 @@ public sealed class MovementTests
         using var e = Start().In(PowerHouse).At(10.9f, 4.2f).Do("Turn").UntilShown("QTE/Panel").Press("escape").Settle();
         Assert.Equal((EventState.InActivity, false), (StateOf(TurbineTurns), IsShown("UserOperView/BackGround")));
 
-        e.Do("Turn").UntilShown("QTE/Panel").Press([.. Enumerable.Repeat("e", 8)]).Settle();
+        // More than it needs: the hand goes on after the bar is full.
+        e.Do("Turn").UntilShown("QTE/Panel");
+        for (var press = 0; press < 40; press++)
+            e.Press("e").RunSeconds(0.15);
+        e.Settle();
         Assert.Equal((EventState.Activity, "Turns"), (StateOf(TurbineTurns), Need("Flywheel").Need<Animator>().State));
 
         e.Do("Turn").UntilShown("QTE/Panel").Settle();

@@ -84,6 +84,17 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
+    public void NoneWaitsTwice()
+    {
+        e.Press("tab").RunSeconds(0.5);
+        var all = DataConfigContainer.Tables.BackgroundDialog.Where(static row => row.TextList is not []).Select(static row => row.ID).ToList();
+        for (var times = 0; times < 3; times++)
+            all.ForEach(HintManager.Instance!.OpenHint);
+        Assert.Equal(all, EventTreeManager.Instance.ToCome!.HintList);
+        HintManager.Instance!.CloseHint();
+    }
+
+    [Fact]
     public void ATalkOverAHintGivesItBack()
     {
         HintManager.Instance!.OpenHint(NoticeBoard);

@@ -9,7 +9,7 @@ public sealed class OneOverTheOtherTests
     private const int Row = 900000, After = 900001, Remark = 11062152, AndNowTheGate = 53;
     private const int Darts = 12004600, Chest = 11067000;
 
-    private static readonly Dictionary<string, Action<HeadlessSession>> open = new()
+    public static readonly Dictionary<string, Action<HeadlessSession>> open = new()
     {
         ["nothing"] = static _ => { },
         ["the menu"] = static e => e.Press("tab"),

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -13,8 +14,11 @@ public abstract class RoadTests
     private protected static void PlayAsWritten(Road road, string transcript, Controls controls, int[] savePoints, Action? end = null)
     {
         using var e = road.Open(controls: controls);
+        var before = DataConfigContainer.Tables.LittleGame.Select(static game => game.ID).Where(SolvedPuzzles.Has).ToList();
+        var solved = new HashSet<LittleGameDefine>();
         while (road.Next is { } errand)
         {
+            solved.UnionWith(DataConfigContainer.Tables.LittleGame.Where(game => SolvedPuzzles.Has(game.ID) && !before.Contains(game.ID)));
             road.Said.Add($"[{string.Join("; ", MissionModel.Instance.GetAllIngMission().Select(row => LocalizationManager.Instance.GetCurLocal(row.Name)))}]");
             road.Do(e, errand, asTold: true);
             Assert.True(errand.IsDone() || road.IsOver, $"{errand.Name} leads to nothing.\n{string.Join('\n', road.Said)}\n{string.Join('\n', e.Errors())}");
@@ -23,6 +27,9 @@ public abstract class RoadTests
         Assert.Equal(savePoints, ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(point => point.Data!.CurrentChapterID == road.Chapter).Select(static point => point.NodeID));
         end?.Invoke();
         Assert.Empty(e.Errors());
+
+        // Whoever begins with the next chapter must find the same ones solved.
+        Assert.All(solved, game => Assert.Equal((road.Chapter, true), (game.Chapter, SolvedPuzzles.Has(game.ID))));
     }
 
     /// <summary>Each errand is first broken off so many seconds after its key, or after what it leads to, and then made again from what was saved.</summary>
@@ -78,6 +85,16 @@ public abstract class RoadTests
             e.At(from.X, from.Y).Settle();
         }
         Assert.Empty(e.Errors());
+    }
+
+    private protected static void TryEveryFloor(HeadlessSession e)
+    {
+        var floors = LevelManager.Instance.GetNowLevel()!.AllBelow<PromptTrigger>().Select(static prompt => prompt.Object.Position.XY).DistinctBy(static place => MathF.Round(place.Y));
+        foreach (var place in floors.ToList())
+        {
+            e.At(place.X, place.Y);
+            TryEverything(e);
+        }
     }
 
     // All on her floor that is no way out of it. She keeps away from the crane, whose moves could not be taken back.

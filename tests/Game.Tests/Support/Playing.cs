@@ -73,6 +73,14 @@ internal static class Playing
 
     extension(HeadlessSession e)
     {
+        /// <summary>Runs a frame, and says whether it has made no garbage on this thread. The runtime itself takes a buffer in one of thousands: count them.</summary>
+        public bool StepsCleanly()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            e.Step();
+            return GC.GetAllocatedBytesForCurrentThread() == before;
+        }
+
         /// <summary>Takes what has been logged as wrong since the last call.</summary>
         public string[] Errors()
         {

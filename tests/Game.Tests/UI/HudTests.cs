@@ -209,4 +209,27 @@ public sealed class HudTests
         e.WalkTo(10);
         Assert.False(IsShown("Guides/Walk/Computer"));
     }
+
+    [Theory]
+    [MemberData(nameof(Story.SolvedTests.Levels), MemberType = typeof(Story.SolvedTests))]
+    public void AGuideGoesAfterAMinuteAtTheLatest(int level)
+    {
+        using var e = Start().In(level);
+        var guides = LevelManager.Instance.GetNowLevel()!.AllBelow<GameGuideTipObject>();
+        guides.ForEach(guide => e.Tell(guide.ActiveTipEventID, EventState.Activity));
+        e.Settle().RunSeconds(61);
+        Assert.All(guides, static guide => Assert.Empty(guide.Object.AllBelow<KeyLabel>()));
+    }
+
+    [Fact]
+    public void TheGuideToTheFilesGoesWhenTheyHaveBeenOpened()
+    {
+        using var e = Start().In(HarbourOffice);
+        e.Tell(11022030, EventState.Activity);
+        Assert.True(IsShown("FilesGuide/Computer"));
+        FileSystemView.Instance!.Open();
+        e.RunSeconds(0.5);
+        e.Press("escape").RunSeconds(1);
+        Assert.Equal((true, false), (IsFree, IsShown("FilesGuide/Computer")));
+    }
 }

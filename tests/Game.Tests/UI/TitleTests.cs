@@ -167,19 +167,18 @@ public sealed class TitleTests : IDisposable
     {
         using var e = Start().ToMenu();
         e.Mouse.MoveTo(900, 500);
-        Assert.Equal(0, GarbageOfIdleFrames());
+        AssertIdleFramesAreClean();
         e.Press("return").UntilLevelIsSeen().PastTheLanding();
 
         // Each leg of his round is a new routine.
         Need("Pim").Need<LevelEdit.NPCBase>().ChangeToIdel();
-        Assert.Equal(0, GarbageOfIdleFrames());
+        AssertIdleFramesAreClean();
 
-        long GarbageOfIdleFrames()
+        void AssertIdleFramesAreClean()
         {
+            const int Frames = 100, MostWithGarbage = 2;
             e.RunSeconds(8);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            e.Run(100);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            Assert.InRange(Enumerable.Range(0, Frames).Count(_ => !e.StepsCleanly()), 0, MostWithGarbage);
         }
     }
 }

@@ -143,8 +143,14 @@ public sealed partial class GearRack : Component, IPointerDown
     {
         if (!_IsOnFocus || BoardPointer.Now is not { IsAlone: true } pointer)
             return;
-        if (Manager.IsCanControl && (isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels))
-            Drag(pointer);
+        if (isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels)
+        {
+            // Whoever goes on has read the note on the last one.
+            if (Manager.GearDetailView.Object.Active)
+                Manager.GearDetailView.Close();
+            if (Manager.IsCanControl)
+                Drag(pointer);
+        }
         if (pointer.IsOver)
             EndPress();
     }

@@ -107,7 +107,7 @@ public sealed class InquiryGameView : Component
         Manager.PatternIcon.OnPatternUpdate(InquiryPattern.Normal);
         Manager.ImageProgressBar.Fill = CurProgress;
         ShowProgressPoints();
-        if (ArchiveData!.ClewCount == ClewCount)
+        if (ArchiveData is { IsPassed: false } && ArchiveData.ClewCount == ClewCount)
             OfferCombination();
         if (!isFirstTime)
             return;
@@ -138,7 +138,7 @@ public sealed class InquiryGameView : Component
             AcquireResultCount++;
             ArchiveData!.ClewCount = Math.Max(ArchiveData.ClewCount, AcquireResultCount);
             ShowProgressPoints();
-            if (AcquireResultCount == ClewCount)
+            if (AcquireResultCount == ClewCount && !ArchiveData.IsPassed)
             {
                 Manager.AudioCombinationBtnShow?.Play();
                 OfferCombination();
@@ -199,7 +199,7 @@ public sealed class InquiryGameView : Component
             bar.Fill = Math.Min(CurProgress, bar.Fill + BarSpeed * Clock.Step);
         if (Manager.IsLoseControl)
             return;
-        if (Manager.IsPlayable && InputControl.GetYKeyDownInGamePlaySystem() && AcquireResultCount >= ClewCount)
+        if (Manager.IsPlayable && InputControl.GetYKeyDownInGamePlaySystem() && Manager.CombinationButton.Object.Active)
             Manager.CombinationButton.Press();
         if (CurInputMode == InputMode.Investigating)
             ReadHelpKey();

@@ -94,6 +94,14 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
     {
         if (IsShown)
             return;
+
+        // The clues of one that has been searched through have flown together. Made anew, it shows them where they are in the save.
+        if (InquiryViewCache.GetValueOrDefault(inquiryID) is { ArchiveData.IsPassed: true } searched)
+        {
+            InquiryViewCache.Remove(inquiryID);
+            searched.Object.Destroy();
+            UnderwayInquiryView = null;
+        }
         if (UnderwayInquiryView?.ConfigID != inquiryID)
         {
             if ((InquiryViewCache.GetValueOrDefault(inquiryID) ?? Make(inquiryID)) is not { } view)

@@ -51,7 +51,11 @@ public abstract class ItemChoice : Component, IItemViewRoot
 
     public void Reset()
     {
-        Slots.ForEach(static slot => slot.Reset());
+        foreach (var slot in Slots)
+        {
+            slot.Reset();
+            slot.Object.Find("FocusGO")?.Active = false;
+        }
         _ItemInfoList = ItemModel.Offer(ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo(), Slots.Count, _CanUseItemList.Contains);
     }
 

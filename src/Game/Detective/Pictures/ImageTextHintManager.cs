@@ -116,9 +116,10 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         if (!IsInputEnable)
             return;
         var step = InputControl.ReadStepInUI();
-        if (WantsItem && InputControl.GetAKeyDownInUI())
+        var (isConfirmed, isOnlyToRead) = (InputControl.GetAKeyDownInUI(), !WantsItem && !CanTurn(CurOpenImage!));
+        if (isConfirmed && WantsItem)
             OpenItemView();
-        if (InputControl.GetBKeyDownInUI())
+        if (InputControl.GetBKeyDownInUI() || (isOnlyToRead && (isConfirmed || InputBase.IsClickAnywhere)))
             CloseHint();
         if (step.X < 0 || InputControl.GetLastImageKeyDownInUI())
             GotoLastGraphicBtn.Press();

@@ -22,11 +22,28 @@ public sealed class StoragePot : BackGroundObject
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
-        if (!MoveTask.Running && HeightList.Count > 1 && ObjectStateAsset.Map<ObjectState_StoragePot>(evtState) == ObjectState_StoragePot.ChangeState)
+        if (ObjectStateAsset.Map<ObjectState_StoragePot>(evtState) != ObjectState_StoragePot.ChangeState)
+            return;
+        KeepHeight();
+        if (!MoveTask.Running && HeightList.Count > 1)
             MoveTask.Routine = GameRoutines.RunUntilReset(ChangeState(), this);
     }
 
-    protected override void LoadDataFromEvent() { }
+    protected override void LoadDataFromEvent()
+    {
+        var (way, height) = Math.DivRem(EventModel.Instance.GetEventState(StateChangeIDs[0]) - EventState.state0, Math.Max(HeightList.Count, 1));
+        if (way is not (0 or 1) || height < 0)
+            return;
+        (PotHeight, MoveDirectUp) = (height, way == 0);
+        Object.LocalPosition = Object.LocalPosition with { Y = HeightList[height] };
+    }
+
+    // Its event is told to move it, and remembers between two moves where it stands and which way it goes.
+    private void KeepHeight()
+    {
+        if (StateChangeIDs is [var first, ..])
+            EventModel.Instance.SetEventState(first, EventState.state0 + PotHeight + (MoveDirectUp ? 0 : HeightList.Count));
+    }
 
     private IEnumerator ChangeState()
     {
@@ -40,6 +57,7 @@ public sealed class StoragePot : BackGroundObject
             yield return Wait.PhysicsStep;
         }
         (PotHeight, IsMoving) = (next, false);
+        KeepHeight();
         OnChangeAniOver?.Invoke();
     }
 }

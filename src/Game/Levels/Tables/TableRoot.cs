@@ -171,13 +171,12 @@ public sealed class TableRoot : Component
             thing.Object.Position = thing.Object.Position.WithXY(Vector2.Clamp(thing.Object.Position.XY, bounds.Min, bounds.Max));
     }
 
-    // Only the cancel key ends the line, so that nobody confirms it away unread.
     private static IEnumerator Research(TableObject thing)
     {
         EventDispatcher.TriggerEvent(GameEvent.TableUI.OnOpenTalkTableUI, thing.ContentID);
         NewEventListener.PushIfAny(thing.EventID);
-        yield return Def.Time.SECOND_1;
-        yield return Wait.Until(InputControl.GetBKeyDown_Table);
+        yield return Wait.Seconds(TableUI.SecondsToRead);
+        yield return Wait.Until(static () => InputControl.GetAKeyDown_Table() || InputControl.GetBKeyDown_Table() || InputControl.GetMouseButtonDown(0));
         EventDispatcher.TriggerEvent(GameEvent.TableUI.OnCloseTalkTableUI);
         yield return Def.Time.SECOND_1;
     }

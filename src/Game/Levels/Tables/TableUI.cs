@@ -10,6 +10,11 @@ public sealed class TableUI : ManagedView
     public required Animator MyTalkAnimator;
     public string OpenAnimName = "", CloseAnimName = "";
 
+    /// <summary>Shown once a key or click puts the line away. Before that, a hasty one would leave it unread.</summary>
+    public SceneObject? NextMark;
+
+    public const float SecondsToRead = 1;
+
     private readonly Slot CloseTask = new();
 
     public override void Show(bool isPlayTween, object[] param)
@@ -25,6 +30,9 @@ public sealed class TableUI : ManagedView
         TableTalkGO.Active = true;
         MyTalkAnimator.Play(OpenAnimName);
         MyTableTalk.SetText(LocalizationManager.Instance.GetCurLocal(textId));
+        NextMark?.Active = false;
+        CancelLater();
+        Later(SecondsToRead, () => NextMark?.Active = true);
     }
 
     public void HideTalk()

@@ -93,6 +93,7 @@ public sealed class QTEState : State<Role>
             View?.OnQTEEnd();
             if (row.OverlTime > ShowsSuccessFor)
                 yield return Wait.Seconds(row.OverlTime - ShowsSuccessFor);
+            yield return InputControl.UntilHandsRest();
         }
         yield return Leave(hasQuit ? 0 : row.FinalEventID);
     }

@@ -31,10 +31,12 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         IsNewChapter = true;
         BoxManager.Instance.ClearInfos();
         var player = PlayerSys.Instance;
+        var legacy = new ChapterLegacy(player.Archive ?? ArchiveManager.Instance.GetArchiveData(0), chapter);
         player.DeleteArchive();
         player.BindArchieve(0);
 
         var state = player.Archive!;
+        legacy.HandTo(state);
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
         foreach (var mission in chapter.MissionList.Distinct())

@@ -14,9 +14,14 @@ public sealed class GameGuideTipObject : EventObserver
 
     [RefersTo<EventExDefine>] public int ActiveTipEventID;
 
+    /// <summary>The path of a screen that it teaches to open. It goes when she has been there.</summary>
+    public string Lesson = "";
+
     private readonly Slot showing = new();
-    private SceneObject? LastTipsGO;
+    private SceneObject? LastTipsGO, lesson;
     private bool wasActive;
+
+    private bool IsLearnt => Lesson != "" && (lesson ??= Scene.FindAny(Lesson)) is { ActiveInScene: true };
 
     private static float HerX => RoleManager.Instance?.GetRole()?.GetPosition().X ?? 0;
 
@@ -43,8 +48,8 @@ public sealed class GameGuideTipObject : EventObserver
 
     private IEnumerator Show()
     {
-        var (start, side) = (Clock.Now, TipsHidePoint?.Position.X > HerX ? 1 : -1);
-        while ((TipsShowTimeLength <= 0 || Clock.Now - start < TipsShowTimeLength) && !((TipsHidePoint?.Position.X - HerX) * side <= 0))
+        var (seconds, side) = (0f, TipsHidePoint?.Position.X > HerX ? 1 : -1);
+        while ((TipsShowTimeLength <= 0 || seconds < TipsShowTimeLength) && !((TipsHidePoint?.Position.X - HerX) * side <= 0) && !IsLearnt)
         {
             // It gives way to whatever covers the level.
             ShowVariant(!InputControl.IsNormalInput() || Device.IsPhone ? null : InputBase.DeviceInUse switch
@@ -55,6 +60,9 @@ public sealed class GameGuideTipObject : EventObserver
                 _ => ComputerTipsGO,
             });
             yield return null;
+
+            // Nobody can read it while somebody talks.
+            seconds += InputControl.IsNormalInput() ? Clock.Step : 0;
         }
         Close();
     }

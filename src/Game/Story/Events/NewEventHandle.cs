@@ -41,7 +41,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
             _EvtDef = row;
             if (row.TriggerWaitTime > 0)
                 yield return Wait.Seconds(row.TriggerWaitTime);
-            if (row.StartSmallGame != 0)
+            if (row.StartSmallGame != 0 && !SolvedPuzzles.Has(row.StartSmallGame))
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
 
             while (EventTreeManager.Instance.IsHeld || (FillsTheScreen(row) && !InputControl.IsNormalInput()))
@@ -77,7 +77,9 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     private bool ConditionEventHandle()
     {
         var row = _EvtDef;
-        var holds = ConditionsHold(row);
+        var isOpen = ConditionsHold(row);
+        var isSettled = isOpen && SolvedPuzzles.Has(row.StartSmallGame);
+        var holds = isOpen && !isSettled;
         var next = holds ? row.SuccCaseStateEnum : row.FailCaseStateEnum;
         if (row.AllStateEnum.IndexOf(State) is >= 0 and var place && place < next.Count)
             Model.SetEventState(row.ID, next[place]);
@@ -86,6 +88,8 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
 
         var isUsedUp = row.MaxTriggerCount != 0 && Model.GetEventTriggerCount(row.ID) >= row.MaxTriggerCount;
         _RunRes = isUsedUp || State == EventState.Complate ? EVENT_RUN_COMPLATE : holds ? EVENT_RUN_SUCC : EVENT_RUN_FAIL;
+        if (isSettled)
+            node.Following = [SolvedPuzzles.Remark];
         return holds;
     }
 

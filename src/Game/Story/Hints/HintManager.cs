@@ -19,7 +19,8 @@ public sealed class HintManager : SceneSingleton<HintManager>
             Debugger.LogError($"Hint/Init() ==> return null result by dataID :{hintID} ");
             return;
         }
-        due.Enqueue(row);
+        if (!due.Contains(row))
+            due.Enqueue(row);
         if (!waiting.Running)
             EventTreeManager.Instance.Await(waiting.Routine = GameRoutines.RunUntilReset(ShowInTurn()), NoteRest);
     }

@@ -23,7 +23,7 @@ public sealed class HintView : Component
     {
         Row = row;
         Object.Active = true;
-        InputControl.TakeKeys<UIInput>(this);
+        InputControl.TakeKeys<UIInput>(this, isPage: true);
         playing.Routine = Routines.Run(Play(row), this);
     }
 

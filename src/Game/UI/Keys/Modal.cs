@@ -6,5 +6,5 @@ public class Modal : Component
     /// <summary>Nothing lies over it.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
-    protected override void OnActivate() => InputControl.TakeKeys<UIInput>(this);
+    protected override void OnActivate() => InputControl.TakeKeys<UIInput>(this, isPage: true);
 }

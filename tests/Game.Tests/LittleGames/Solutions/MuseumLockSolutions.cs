@@ -19,7 +19,7 @@ internal sealed class RotaryUnlockSolution() : Solution(12004100)
 {
     public override void Play(Hand hand)
     {
-        foreach (var step in "EDDQDLQURRDR")
+        foreach (var step in "REELDRDRQR")
         {
             hand.Click("Strip/Keys/" + step switch { 'Q' => "Outer", 'E' => "Inner", 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
             hand.Wait(0.8);

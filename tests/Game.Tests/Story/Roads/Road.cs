@@ -38,12 +38,14 @@ internal abstract class Road(int chapter)
     public Errand? Next => IsOver ? null : Errands.FirstOrDefault(static errand => !errand.IsDone());
 
     /// <summary>From the list of chapters, or from what has been saved since.</summary>
-    public HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys)
+    public HeadlessSession Open(TempFolder? data = null, Controls controls = Controls.Keys, Action? atTheTitle = null)
     {
         var e = Start(controls, data);
         if (data is not null && File.Exists(data.SaveFile))
             return e.ToLevel();
-        e.ToMenu().Work("LoginButtons/Entries/Chapters", "down", "e").UntilShown("ChapterSelectWin");
+        e.ToMenu();
+        atTheTitle?.Invoke();
+        e.Work("LoginButtons/Entries/Chapters", "down", "e").UntilShown("ChapterSelectWin");
         for (var place = DataConfigContainer.Tables.Chapter.FindIndex(row => row.ID == chapter); place > 0; place--)
             e.Work("ChapterSelectWin/Right", "right").RunSeconds(1);
         return e.Work(Shown<Chapter>().First(static card => card.IsFocus).Object, "e").UntilLevelIsSeen().PastTheLanding().Settle(Said);

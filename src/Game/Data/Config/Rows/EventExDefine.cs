@@ -244,4 +244,7 @@ public sealed class EventExDefine
 
     /// <summary>-1 hides the on-screen pause button, 1 shows it again; other values: unchanged.</summary>
     [Column(76)] public int CloseButtonHide { get; init; }
+
+    /// <summary>The next chapter keeps the event's record, as it does by itself with that of a solved puzzle: it is about a thing and not about the day.</summary>
+    [Column(77)] public bool IsLasting { get; init; }
 }

@@ -52,4 +52,10 @@ public sealed class LittleGameDefine
 
     /// <summary>Picture of the image help.</summary>
     [Column(16), NamesSprite("{0}")] public string HelpIcon { get; init; } = "";
+
+    /// <summary>The chapter whose road leads over it, if one does. It counts as solved in those after it, and as unsolved when that one begins.</summary>
+    [Column(17), RefersTo<ChapterDefine>] public int Chapter { get; init; }
+
+    /// <summary>It opens again after it has been solved, unlike all others: to be played for its own sake, or to be read.</summary>
+    [Column(18)] public bool OpensAgain { get; init; }
 }

@@ -92,7 +92,11 @@ public sealed partial class ReasoningGraph
                 joined.Add(piece.ID);
         }
         if (first.ID == resultId)
+        {
+            // Completed from itself, it is free for the next choice.
             FirstCompositeFactor = null;
+            first.ActualStatu = FactorStatu.UNSELECTED;
+        }
         var result = AcquiredFactorDic[resultId];
         result.VisionStatu = FactorStatu.FRESH;
         IsPassed |= result is Conclusion { IsIncompelete: false };

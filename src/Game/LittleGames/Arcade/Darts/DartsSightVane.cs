@@ -53,7 +53,9 @@ public sealed class DartsSightVane : Component
         if (IsCanControl && Steer())
             return;
         var pointer = Mouse.Position;
-        if (LastMousePosition is { } last && Vector2.DistanceSquared(pointer, last) > SmallestPointerMove)
+
+        // Keys take the pointer to the help, and it must not take the sight along.
+        if (Mouse.IsInHand && LastMousePosition is { } last && Vector2.DistanceSquared(pointer, last) > SmallestPointerMove)
             Follow(pointer);
         LastMousePosition = pointer;
     }

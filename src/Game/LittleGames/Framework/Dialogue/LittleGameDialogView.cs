@@ -48,7 +48,7 @@ public class LittleGameDialogView : Component
         EventDispatcher.TriggerEvent(LoseGameControl);
         EventDispatcher.TriggerEvent(OnTargetDialogShow, dialogID);
         Debugger.Log($"ID为[{dialogID}]的对话正在打印!");
-        InputControl.TakeKeys<UIInput>(this);
+        InputControl.TakeKeys<UIInput>(this, isPage: true);
         DialogModel.Instance.ApplyMarks(line);
 
         PrintOverTag.Active = false;

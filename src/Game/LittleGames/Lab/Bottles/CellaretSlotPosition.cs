@@ -54,10 +54,12 @@ public sealed class CellaretSlotPosition : Component, IPointerDown, IPointerUp, 
         BottleAnimator.Play(BottleCategory == BottleCategory.None ? "Out_Def" : "In_Def");
     }
 
-    /// <summary>The bottle is taken out of the slot.</summary>
+    // Both are named after where the bottle is when they begin.
+
+    /// <summary>From in the slot: the bottle is taken out.</summary>
     public void PlayInAnim() => BottleAnimator.Play("In");
 
-    /// <summary>The bottle is put into the slot.</summary>
+    /// <summary>From out of the slot: the bottle is put in.</summary>
     public void PlayOutAnim() => BottleAnimator.Play("Out");
 
     public void OnPointerDown(PointerInfo pointer) => GameController?.OnPosistionSelect(Object.SiblingIndex);

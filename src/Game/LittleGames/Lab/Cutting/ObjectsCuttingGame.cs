@@ -128,6 +128,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         {
             CompletedAudio.Play();
             yield return Wait.Seconds(EndSeconds);
+            yield return InputControl.UntilHandsRest();
             DisplayPassDialog(base.OnGamePassed);
         }
     }

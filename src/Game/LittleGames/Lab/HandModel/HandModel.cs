@@ -19,7 +19,7 @@ public sealed class HandModel : PlainLittleGame
 
     [RefersTo<ItemDefine>] public int ItemID;
 
-    /// <summary>Pushed when she goes after a success; 0 for none.</summary>
+    /// <summary>Pushed when she goes for the first time after it has read the right thing; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int ExitEventID;
 
     public LittleGameVirtualButton? ExitButton;
@@ -92,7 +92,9 @@ public sealed class HandModel : PlainLittleGame
     protected override void OnDestroying()
     {
         InputTask.Stop();
-        if (_IsSuccess)
+
+        // The game may have been loaded between the reading and this.
+        if (IsHandedIn && EventModel.Instance.GetEventTriggerCount(ExitEventID) == 0)
             NewEventListener.PushIfAny(ExitEventID);
     }
 

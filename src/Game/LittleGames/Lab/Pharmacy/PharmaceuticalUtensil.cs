@@ -230,7 +230,7 @@ public abstract class PharmaceuticalUtensil : DragItem
         Object.Active = true;
         LoadedPropList.Clear();
         IsOnQTEProcess = false;
-        yield return null;
+        yield return InputControl.UntilHandsRest();
         HostGamePlay.IsLoseControl = false;
         OnPropGeneratedAnimPlayOver(newID);
     }

@@ -148,6 +148,7 @@ public sealed class PharmacyProcessGamePlay : Component
             DoneAudio.Play();
             GameManager.ShowOperationArea(false);
             yield return Wait.Seconds(PauseSeconds);
+            yield return InputControl.UntilHandsRest();
             yield return Wait.Until(() => !GameManager.IsCovered);
             GameManager.GoOn();
         }

@@ -67,7 +67,10 @@ public sealed class DigitalGate : PlainLittleGame
             block.onClick = Press;
             block.onSelect = selected => FocusBlock = selected;
         }
-        if (LittleGameModel.Instance.GetLittleGameCurPassword(Config.ID) is [> 0 and var target, var start, ..] && target < TargetValueList.Count)
+
+        // A gate that has never been open has zeros too.
+        if (LittleGameModel.Instance.GetLittleGameCurPassword(Config.ID) is [>= 0 and var target, var start, ..] && target < TargetValueList.Count
+            && (target > 0 || BlockDic.Values.Any(static block => block.IsKeptDown)))
             Restore(TargetValueList[target], start);
         else
             Initialize();

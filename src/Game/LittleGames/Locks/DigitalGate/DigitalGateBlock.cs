@@ -44,12 +44,11 @@ public sealed class DigitalGateBlock : Component, IPointerClick, IPointerEnter
         }
     }
 
+    /// <summary>Its event says so.</summary>
+    public bool IsKeptDown => EventModel.IsIn(EventID, EventState.Activity);
+
     /// <summary>As its event has it, and without touching that.</summary>
-    public void InitBlockStateByEventState()
-    {
-        var isDown = EventModel.IsIn(EventID, EventState.Activity);
-        Show(isDown ? DigitalGateBlockState.Down : DigitalGateBlockState.Disable);
-    }
+    public void InitBlockStateByEventState() => Show(IsKeptDown ? DigitalGateBlockState.Down : DigitalGateBlockState.Disable);
 
     public void Click() => onClick?.Invoke(this);
 

@@ -102,6 +102,9 @@ public sealed class EncodingPwdLock : PlainKeypadLock
     {
         if (IsOpened)
             return;
+
+        // Else its end would wipe what is typed from now on.
+        showingError.Stop();
         IsError = false;
         _InputStack.Clear();
         RedLight.Active = false;

@@ -71,6 +71,7 @@ public sealed class ChainGame : PanelGame
         AudioChainsMove?.Stop();
         if (!IsGamePassed())
             return;
+        PuzzleSounds.Solved();
         CloseGame();
         EventModel.SetIfAny(IsGamePassedEventID, EventState.Complate);
         NewEventListener.PushIfAny(GamePassPushEventID);
@@ -121,6 +122,9 @@ public sealed class Chains : Component
     /// <summary>The part that moves.</summary>
     public required SceneObject TargetRect;
 
+    /// <summary>The same chain where it hangs in the level.</summary>
+    public SceneObject? InTheFrame;
+
     public int InitialLength = 1;
 
     private const int MAX_LENGTH = 5;
@@ -131,10 +135,20 @@ public sealed class Chains : Component
 
     public int CurrentLength { get; private set; }
 
+    private float Height
+    {
+        get => TargetRect.LocalPosition.Y;
+        set
+        {
+            TargetRect.LocalPosition = TargetRect.LocalPosition with { Y = value };
+            InTheFrame?.LocalPosition = InTheFrame.LocalPosition with { Y = value };
+        }
+    }
+
     public void Initialize(ChainGame game, int length)
     {
         (HostGame, CurrentLength) = (game, length);
-        TargetRect.LocalPosition = TargetRect.LocalPosition with { Y = HeightOf(length) };
+        Height = HeightOf(length);
     }
 
     /// <summary>Past the longest, it begins again at the shortest. To the length that it has, it goes once around.</summary>
@@ -154,10 +168,9 @@ public sealed class Chains : Component
         {
             length = length % MAX_LENGTH + 1;
             var goal = HeightOf(length);
-            while (TargetRect.LocalPosition is var place && place.Y != goal)
+            while (Height != goal)
             {
-                var step = HostGame!.ChainsSpeed * Clock.Step;
-                TargetRect.LocalPosition = place with { Y = place.Y + Math.Clamp(goal - place.Y, -step, step) };
+                Height = Mathx.MoveTowards(Height, goal, HostGame!.ChainsSpeed * Clock.Step);
                 yield return null;
             }
         }

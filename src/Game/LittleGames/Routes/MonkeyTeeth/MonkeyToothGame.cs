@@ -73,10 +73,19 @@ public sealed class MonkeyToothGame : BaseLittleGame
             OnToothClicked(ToothList[ToothIndex]);
     }
 
-    // What is drawn back stays so until a wrong tooth brings it out.
-    protected override void OnGameReset() => RightNum = 0;
+    protected override void OnGameReset()
+    {
+        BringOut();
+        ShowFocus();
+    }
 
     private void ShowFocus() => ToothList[focus].ToothStatus = MonkeyTooth.Status.Focus;
+
+    private void BringOut()
+    {
+        ToothList.ForEach(drawn => drawn.ComeOut());
+        RightNum = 0;
+    }
 
     private int Wrap(int index) => ToothList.Wrap(index);
 
@@ -102,10 +111,9 @@ public sealed class MonkeyToothGame : BaseLittleGame
         IsLoseControl = true;
         tooth.DrawBack();
         yield return Wait.Seconds(WrongSeconds);
-        ToothList.ForEach(drawn => drawn.ComeOut());
+        BringOut();
         GameAnimator.PlayFromStart("Chin_Wrong");
         yield return Wait.Seconds(ShutSeconds);
-        RightNum = 0;
         ShowFocus();
         IsLoseControl = false;
     }

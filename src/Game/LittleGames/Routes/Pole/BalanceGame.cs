@@ -9,6 +9,9 @@ namespace Duskwharf;
 [NeedsStates("Balance", "New State")]
 public sealed class BalanceGame : RebuiltGame
 {
+    // By so many degrees the chosen thing leans while it lies on a pan. Were it larger, it would cover its neighbours.
+    private const float Lean = 8;
+
     private readonly List<BalanceItem> items = [], PoleLeft = [], PoleRight = [];
     private int CurIndex;
 
@@ -28,6 +31,8 @@ public sealed class BalanceGame : RebuiltGame
         {
             item.PitchBtn.onPitchClick = () => OnPitchClick(index);
             item.PitchBtn.onClick.Add(() => OnClick(index));
+            foreach (var thing in item.OnPan)
+                thing.onPressed = () => OnClick(index);
             Mark(item, false);
         }
         ResetButton?.onClick += () =>
@@ -59,6 +64,8 @@ public sealed class BalanceGame : RebuiltGame
         else
             item.PitchBtn.SetNormalState = true;
         item.PitchBtn.Object.Need<Image>().Color = isMarked ? Color.White : Color.White with { A = 0 };
+        foreach (var thing in item.OnPan)
+            thing.Object.LocalAngle = isMarked ? Lean : 0;
     }
 
     private void OnPitchClick(int index)
@@ -71,22 +78,22 @@ public sealed class BalanceGame : RebuiltGame
 
     private void OnClick(int index)
     {
-        if (!TakesInput || !items[index].Object.Active)
+        if (!TakesInput)
             return;
         PuzzleSounds.Press();
-        (items[index].Put() ? PoleLeft : PoleRight).Add(items[index]);
+        OnPitchClick(index);
+        var item = items[index];
+        if (PoleLeft.Remove(item) || PoleRight.Remove(item))
+            item.Vail();
+        else
+            (item.Put() ? PoleLeft : PoleRight).Add(item);
         ToPole();
     }
 
     private void MoveCursor(int way)
     {
-        for (var index = CurIndex + way; index >= 0 && index < items.Count; index += way)
-        {
-            if (!items[index].Object.Active)
-                continue;
+        if (CurIndex + way is var index && index >= 0 && index < items.Count)
             OnPitchClick(index);
-            return;
-        }
     }
 
     private void ToPole()
@@ -134,6 +141,8 @@ public sealed class BalanceItem : Component
     /// <summary>To know its weight is what the game is about.</summary>
     public bool IsEndGame;
 
+    public IEnumerable<BalancePanThing> OnPan => new[] { LeftPoleGo, RightPoleGo }.OfType<SceneObject>().Select(static picture => picture.Need<BalancePanThing>());
+
     /// <summary>Onto the pan of its side: true for the left one.</summary>
     public bool Put()
     {
@@ -158,4 +167,12 @@ public sealed class BalanceItem : Component
         LeftPoleGo?.Active = false;
         RightPoleGo?.Active = false;
     }
+}
+
+/// <summary>A thing on a pan. It goes back as soon as it is pressed, so it can be clicked away and pulled away.</summary>
+public sealed class BalancePanThing : Component, IPointerDown
+{
+    public Action? onPressed;
+
+    public void OnPointerDown(PointerInfo pointer) => onPressed?.Invoke();
 }

@@ -37,12 +37,12 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
 
     public bool IsInvalid { get; private set; }
 
-    /// <summary>From batteries.</summary>
+    /// <summary>From batteries. What they give leaves more of the network's power to the others.</summary>
     [NotData]
     public float ExtraPowerVolume
     {
         get;
-        set => ChangeVolume(ref field, value);
+        set => PowerNetwork.WorkOut(this, () => ChangeVolume(ref field, value));
     }
 
     /// <summary>Its share of what a source gives; of two sources, the one that has shared last.</summary>
@@ -66,6 +66,8 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
 
     [NotData]
     public bool IsTriggerActive { get; private set; } = true;
+
+    private (bool IsEnough, float Volume) before;
 
     protected override bool CanBeUsed => IsTriggerActive;
 
@@ -116,7 +118,22 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
         IsTriggerActive = !EventModel.IsIn(IsTriggerActiveEventID, EventState.InActivity);
     }
 
-    /// <summary>Reports a change of its power to the story, and to what it drives.</summary>
+    protected internal override void ForgetPower() => DistributivePowerVolume = 0;
+
+    protected override void RememberPower() => before = (_IsEpEnough, TotalPowerVolume);
+
+    protected override void ShowPower()
+    {
+        if (TotalPowerVolume == before.Volume)
+            return;
+        OnPowerChanged();
+        OnVolumeChanged(before.IsEnough, before.Volume);
+    }
+
+    /// <summary>What it drives has to follow at once, while the power is still being worked out.</summary>
+    protected virtual void PassOn() { }
+
+    /// <summary>Reports a change of its power to the story.</summary>
     protected virtual void OnVolumeChanged(bool wasEnough, float totalBefore)
     {
         var (from, to) = _IsEpEnough ? (EventState.InActivity, EventState.Activity) : (EventState.Activity, EventState.InActivity);
@@ -128,10 +145,12 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
 
     private void ChangeVolume(ref float volume, float value)
     {
-        var (wasEnough, before) = (_IsEpEnough, TotalPowerVolume);
+        if (!IsUnsettled)
+            RememberPower();
         volume = value;
-        OnPowerChanged();
-        OnVolumeChanged(wasEnough, before);
+        PassOn();
+        if (!IsUnsettled)
+            ShowPower();
     }
 
     private void ChangeValidity(EventState state)

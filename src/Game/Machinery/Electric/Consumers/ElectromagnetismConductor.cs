@@ -57,7 +57,8 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
 
     public override void BreakEPTranslate()
     {
-        OutputLamps.LightOff();
+        if (!IsUnsettled)
+            OutputLamps.LightOff();
         base.BreakEPTranslate();
     }
 
@@ -80,8 +81,11 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
     {
         if (!IsPowerReceived)
             return;
-        StopCharge();
-        EquipmentAnimator?.Play("Ready");
+        if (!IsUnsettled)
+        {
+            StopCharge();
+            EquipmentAnimator?.Play("Ready");
+        }
         IsPowerReceived = false;
         DistributivePowerVolume = 0;
         BreakEPTranslate();
@@ -147,10 +151,21 @@ public sealed class ElectromagnetismConductor : RelayingConsumer
             EventModel.Instance.SetEventState(
                 IsEpEnoughEventID, !_IsEpEnough ? EventState.state0 : TotalPowerVolume < MaxPowerVolume ? EventState.state4 : EventState.state6);
         }
+    }
+
+    protected override void PassOn()
+    {
         if (TotalPowerVolume > 0)
             StartEPTranslate();
         else
             BreakEPTranslate();
+    }
+
+    protected override void ShowPower()
+    {
+        base.ShowPower();
+        if (!IsLaunch)
+            OutputLamps.LightOff();
     }
 
     private IEnumerator Charge()

@@ -92,13 +92,15 @@ public sealed class MobileShaftCharger : BaseElectricalEquipment
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume)
     {
         IsPowerOn = true;
-        StartCharge();
+        if (!IsUnsettled)
+            ShowPower();
     }
 
     public override void OnElectricityDisconnect(BaseElectricalEquipment? sourceEquipment)
     {
         IsPowerOn = false;
-        StopCharge();
+        if (!IsUnsettled)
+            ShowPower();
     }
 
     public void StartCharge()
@@ -172,6 +174,16 @@ public sealed class MobileShaftCharger : BaseElectricalEquipment
     {
         base.OnDeactivate();
         request.Withdraw();
+    }
+
+    protected internal override void ForgetPower() => IsPowerOn = false;
+
+    protected override void ShowPower()
+    {
+        if (IsPowerOn)
+            StartCharge();
+        else
+            StopCharge();
     }
 
     private void SetEvent(EventState state) => EventModel.SetIfAny(EpStatusEventID, state);

@@ -42,7 +42,8 @@ public sealed class Rectifier : RelayingConsumer
         IsPowerReceived = false;
         DistributivePowerVolume = 0;
         BreakEPTranslate();
-        OutputLamps.LightOff();
+        if (!IsUnsettled)
+            OutputLamps.LightOff();
     }
 
     public override void OnEquipmentBeOperated()
@@ -88,9 +89,20 @@ public sealed class Rectifier : RelayingConsumer
     {
         if (wasEnough != _IsEpEnough && IsEpEnoughEventID != 0)
             EventModel.Instance.SetEventState(IsEpEnoughEventID, _IsEpEnough ? EventState.Activity : EventState.InActivity);
+    }
+
+    protected override void PassOn()
+    {
         if (_IsEpEnough)
             StartEPTranslate();
         else
             BreakEPTranslate();
+    }
+
+    protected override void ShowPower()
+    {
+        base.ShowPower();
+        if (!IsPowerReceived)
+            OutputLamps.LightOff();
     }
 }

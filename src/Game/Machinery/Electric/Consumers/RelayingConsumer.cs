@@ -29,6 +29,12 @@ public abstract class RelayingConsumer : BasePowerUtilizationEquipment
         TellOutput(next => next.OnElectricityDisconnect(this));
     }
 
+    protected internal override void ForgetPower()
+    {
+        IsPowerReceived = IsLaunch = false;
+        base.ForgetPower();
+    }
+
     /// <summary>Power comes in. After a change of the wiring it comes again, and what is behind has been cleared for it too.</summary>
     /// <returns>Whether it had none before.</returns>
     protected bool TakePower(BaseElectricalEquipment source)

@@ -31,6 +31,9 @@ public abstract class BaseElectricalEquipment : PromptedObject
 
     public bool IsNeedLightOff => LightOffTime > 0;
 
+    /// <summary>Its power is being worked out, and may be another in a moment.</summary>
+    protected bool IsUnsettled { get; private set; }
+
     protected override bool CanBeUsed => true;
 
     // A change that comes while its object is switched off must not be missed: volumes are added up.
@@ -109,6 +112,30 @@ public abstract class BaseElectricalEquipment : PromptedObject
     }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) { }
+
+    internal void HoldReports()
+    {
+        // A report may change the network once more. Whoever has not had its turn by then still goes by what it showed last.
+        if (!IsUnsettled)
+            RememberPower();
+        IsUnsettled = true;
+    }
+
+    internal void Report()
+    {
+        if (!IsUnsettled)
+            return;
+        IsUnsettled = false;
+        ShowPower();
+    }
+
+    /// <summary>As if the level began now. Nothing is seen of it yet.</summary>
+    protected internal virtual void ForgetPower() { }
+
+    protected virtual void RememberPower() { }
+
+    /// <summary>Shows what it has now, and tells whoever needs to know if that is something else than it remembers.</summary>
+    protected virtual void ShowPower() { }
 
     protected void UpdateLight(Action lightOff)
     {

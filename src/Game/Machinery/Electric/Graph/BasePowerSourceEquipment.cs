@@ -94,14 +94,7 @@ public abstract class BasePowerSourceEquipment : BaseElectricalEquipment
     public void ElectricPowerReassignment(BaseElectricalEquipment changedEquipment)
     {
         if (Reaches(changedEquipment))
-            StartOrUpdateSupplyPower();
-    }
-
-    /// <summary>Its power is gone, and all that it was joined with is dark. What hangs on another source too gets its power from there.</summary>
-    protected void CutOff()
-    {
-        OnElectricityDisconnect(this);
-        ForEachNext(next => EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.ElectricPowerReassignment, next));
+            PowerNetwork.WorkOut(this);
     }
 
     /// <summary>Cuts off the wires that it no longer reaches, and clears the others for the power that is about to come.</summary>

@@ -76,10 +76,8 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
             ShowOperationTips(false);
         if (RelatedUtilizationEquipment is { } consumer)
             consumer.ExtraPowerVolume += isCanSupply ? Battery.EPSupplyVolume : -Battery.EPSupplyVolume;
-        else if (isCanSupply)
-            StartOrUpdateSupplyPower();
         else
-            CutOff();
+            PowerNetwork.WorkOut(this);
     }
 
     protected override void OnCreate() => LoadCircuitWireInfo();

@@ -16,10 +16,7 @@ public sealed class ExcitationMotor : BasePowerSourceEquipment
     {
         CurPowerVolume += volume;
         EpIndicator?.CurVolume = CurPowerVolume;
-        if (CurPowerVolume > 0)
-            StartOrUpdateSupplyPower();
-        else
-            CutOff();
+        PowerNetwork.WorkOut(this);
     }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)

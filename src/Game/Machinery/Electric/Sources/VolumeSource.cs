@@ -15,7 +15,7 @@ public abstract class VolumeSource : BasePowerSourceEquipment
     [NotData]
     public float MaxPowerVolume { get; private set; } = UsualMaximum;
 
-    /// <summary>Its wires carry its power already, so a change of volume is only shared anew.</summary>
+    /// <summary>Its wires carry its power.</summary>
     public bool IsPowerPassed { get; private set; }
 
     protected override bool CanSupply => CurPowerVolume > 0;
@@ -44,13 +44,7 @@ public abstract class VolumeSource : BasePowerSourceEquipment
             Supply(supply, evtState);
     }
 
-    protected void SupplyPresentVolume()
-    {
-        if (IsPowerPassed)
-            AllotPowerToUtilzation();
-        else
-            StartOrUpdateSupplyPower();
-    }
+    protected internal override void ForgetPower() => IsPowerPassed = false;
 
     protected override void OnCreate()
     {
@@ -84,9 +78,6 @@ public sealed class ElectricGenerator : VolumeSource
     {
         CurPowerVolume += powerVolume;
         UpdateIndicator(isCanSupplyEp: true);
-        if (CurPowerVolume > 0)
-            SupplyPresentVolume();
-        else
-            CutOff();
+        PowerNetwork.WorkOut(this);
     }
 }

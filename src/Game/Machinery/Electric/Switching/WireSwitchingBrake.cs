@@ -71,7 +71,8 @@ public sealed class WireSwitchingBrake : BaseElectricalEquipment, IRecordOwner
             return;
         var far = (sourceEquipment is null ? null : OtherSideOf(sourceEquipment)) ?? (CurEntranceWire == WireEntrance ? CurGuideWire : WireEntrance);
         far?.OnElectricityDisconnect(this);
-        LightOff();
+        if (!IsUnsettled)
+            LightOff();
         SourceEquipments.Clear();
         IsPowerOn = false;
     }
@@ -96,6 +97,18 @@ public sealed class WireSwitchingBrake : BaseElectricalEquipment, IRecordOwner
     public void ResetFlag() => ForgetMarks();
 
     public void LightOff() => Lamp.LightOff();
+
+    protected internal override void ForgetPower()
+    {
+        ResetFlag();
+        IsPowerOn = false;
+    }
+
+    protected override void ShowPower()
+    {
+        if (!IsPowerOn)
+            LightOff();
+    }
 
     public override void SendOperationType(OperationType type)
     {

@@ -15,6 +15,8 @@ public sealed class ElectricPowerEntrance : BaseElectricalEquipment
     [NotData]
     public WaterTruckGenerator? BelongToWaterTruck { get; set; }
 
+    private float volumeBefore;
+
     [NotData]
     public float CurPowerVolume
     {
@@ -31,20 +33,34 @@ public sealed class ElectricPowerEntrance : BaseElectricalEquipment
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume)
     {
         CurPowerVolume += powerVolume;
-        if (IsCanSupplyEP)
-        {
-            NewEventListener.PushIfAny(PowerOnEventID);
-            CenterLight?.Active = true;
-        }
-        BelongToWaterTruck?.EPExport?.TriggerEventByVolume();
+        if (!IsUnsettled)
+            Tell();
     }
 
     public override void OnElectricityDisconnect(BaseElectricalEquipment? sourceEquipment)
     {
         CurPowerVolume = 0;
-        CenterLight?.Active = false;
-        BelongToWaterTruck?.EPExport?.TriggerEventByVolume();
+        if (!IsUnsettled)
+            Tell();
+    }
+
+    protected internal override void ForgetPower() => CurPowerVolume = 0;
+
+    protected override void RememberPower() => volumeBefore = CurPowerVolume;
+
+    protected override void ShowPower()
+    {
+        if (CurPowerVolume != volumeBefore)
+            Tell();
     }
 
     protected override void OnCreate() => CenterLight?.Active = IsCanSupplyEP;
+
+    private void Tell()
+    {
+        CenterLight?.Active = IsCanSupplyEP;
+        if (IsCanSupplyEP)
+            NewEventListener.PushIfAny(PowerOnEventID);
+        BelongToWaterTruck?.EPExport?.TriggerEventByVolume();
+    }
 }

@@ -18,12 +18,7 @@ public sealed class ElectricPowerExport : VolumeSource
         CurPowerVolume = Math.Min(MaxPowerVolume, CurPowerVolume + powerVolume);
         TriggerEventByVolume();
         UpdateIndicator(IsTruckRunning);
-        if (!IsTruckRunning)
-            return;
-        if (CurPowerVolume <= 0)
-            CutOff();
-        else
-            SupplyPresentVolume();
+        PowerNetwork.WorkOut(this);
     }
 
     public void TriggerEventByVolume() => NewEventListener.PushIfAny((IsTruckRunning ? CurPowerVolume : 0) switch

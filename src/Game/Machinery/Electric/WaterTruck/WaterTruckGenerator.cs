@@ -11,19 +11,20 @@ public sealed class WaterTruckGenerator : BasePowerUtilizationEquipment
 
     public override void OnElectricityReceived(BaseElectricalEquipment sourceEquipment, float powerVolume) { }
 
-    public override void OnPowerChanged()
+    public override void OnPowerChanged() => EPExport?.UpdateIndicator(EPEntrance is { IsCanSupplyEP: true });
+
+    /// <summary>The entrance adds up what it is given, and has to have what the truck has now, whatever that was before.</summary>
+    protected override void PassOn()
     {
-        if (TotalPowerVolume > 0)
-        {
-            EPEntrance?.OnElectricityReceived(this, TotalPowerVolume);
-            EPExport?.StartOrUpdateSupplyPower();
-        }
-        else
-        {
+        if (TotalPowerVolume <= 0)
             EPEntrance?.OnElectricityDisconnect(this);
-            EPExport?.OnElectricityDisconnect(this);
-        }
-        EPExport?.UpdateIndicator(EPEntrance is { IsCanSupplyEP: true });
+        else if (EPEntrance is { } entrance && entrance.CurPowerVolume != TotalPowerVolume)
+            entrance.OnElectricityReceived(this, TotalPowerVolume - entrance.CurPowerVolume);
+
+        if (EPEntrance is { IsCanSupplyEP: true })
+            EPExport?.StartOrUpdateSupplyPower();
+        else if (EPExport is { IsPowerPassed: true })
+            EPExport.OnElectricityDisconnect(this);
     }
 
     protected override void OnCreate()

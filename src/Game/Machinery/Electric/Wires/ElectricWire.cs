@@ -50,7 +50,8 @@ public sealed class ElectricWire : BaseElectricalEquipment
             ForEachNext(next => (next as BasePowerUtilizationEquipment)?.DistributivePowerVolume = 0);
             return;
         }
-        LightOff();
+        if (!IsUnsettled)
+            LightOff();
         IsPowerReceived = false;
 
         // All of them: a mark left by a neighbour that did not tell would refuse its power next time.
@@ -123,6 +124,14 @@ public sealed class ElectricWire : BaseElectricalEquipment
     }
 
     public override void UpdateLight() => UpdateLight(LightOff);
+
+    protected internal override void ForgetPower() => ResetFlag();
+
+    protected override void ShowPower()
+    {
+        if (!IsPowerReceived)
+            LightOff();
+    }
 
     // The power has come through a box: it is the feeder who serves the other wires there.
     private List<ElectricWire> TakeOutBridgedWires(BaseElectricalEquipment source)

@@ -73,6 +73,7 @@ public class ElectromagneticObject : GameComponent
 
     public virtual void PlayFallAnim() => TargetAnimator.PlayFromStart("Fall");
 
+    /// <summary>For an animation or an event of a level, whose crate loses its lid. The levels of today bind it to nothing.</summary>
     public virtual void PlayP1Anim()
     {
         if (ObjectType == Type.WoodinessBox)

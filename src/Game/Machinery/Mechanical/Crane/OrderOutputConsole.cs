@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 public sealed class OrderOutputConsole : BaseElectromagneticConsole
 {
-    private const int CantMoveTip = 114105;
+    private const int EndOfRowTip = 11065070, OccupiedTip = 11065071;
     private const float SameRow = 0.1f;
 
     public InquirySystemTip? TipView;
@@ -132,10 +132,11 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
     private void TryTranslate(int way)
     {
         var target = _CurSelectSocketIndex + way;
-        if (target < 0 || target >= SocketList.Count || IsSocketOccupied(target))
+        var isEndOfRow = target < 0 || target >= SocketList.Count;
+        if (isEndOfRow || IsSocketOccupied(target))
         {
             CurSelectConnector?.PlayCantMoveAnim();
-            TipView?.Show(CantMoveTip);
+            TipView?.Show(isEndOfRow ? EndOfRowTip : OccupiedTip);
             return;
         }
         AudioClicked?.Play();

@@ -117,15 +117,13 @@ public class ElectromagneticGripper : Component
 
     public void OnCarriedOilTankExplode()
     {
+        // Its picture is part of the gripper's, and would hang there whole.
+        TargetAnimator.Play(READY_EMPTY_ANIM);
         _IsHaveGarbage = false;
         _CarriedOilTank?.Object.Active = false;
     }
 
-    public void OnCarriedOilTankRemoved()
-    {
-        TargetAnimator.Play(READY_EMPTY_ANIM);
-        OnCarriedOilTankExplode();
-    }
+    public void OnCarriedOilTankRemoved() => OnCarriedOilTankExplode();
 
     public void Reuse() => Object.Active = true;
 

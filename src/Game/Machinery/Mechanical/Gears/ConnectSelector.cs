@@ -9,6 +9,8 @@ public sealed class ConnectSelector : GearSystemInteractiveObject
     /// <summary><c>state0</c> for left, <c>state1</c> for right. The drive is joined to neither while it is inactive.</summary>
     [RefersTo<EventExDefine>] public required int ConnectDirectionStatusEventID;
 
+    private string shown = "";
+
     [NotData]
     public TransmissionConsoleView HostConsole { get; set; } = null!;
 
@@ -31,22 +33,21 @@ public sealed class ConnectSelector : GearSystemInteractiveObject
             OnDirUpdate();
     }
 
-    public void ShowIndicator() => IndicatorAnimator?.Play(IsConnectRightSide ? "Turn_Right" : "Turn_Left");
+    public void ShowIndicator() => Show(IsConnectRightSide ? "Turn_Right" : "Turn_Left");
 
-    public void HideIndicator() => IndicatorAnimator?.Play("Turn_Ready");
+    public void HideIndicator() => Show("Turn_Ready");
 
     protected override void OnListen() => Observe(StatusChangeEventID, ConnectDirectionStatusEventID);
 
-    protected override void Initialize()
+    /// <summary>The console shows it with the rest of the train.</summary>
+    protected override void Initialize() { }
+
+    // Where it stands already it doesn't swing to again.
+    private void Show(string state)
     {
-        HostConsole.ShowDirections();
-        ShowIndicator();
+        if (shown != state)
+            IndicatorAnimator?.Play(shown = state);
     }
 
-    private void OnDirUpdate()
-    {
-        if (HostConsole.IsSystemRunning)
-            ShowIndicator();
-        HostConsole.OnSelectorDirUpdated(isPushEvent: true);
-    }
+    private void OnDirUpdate() => HostConsole.OnSelectorDirUpdated(isPushEvent: true);
 }

@@ -28,6 +28,7 @@ public sealed class GearFitPosition : GearSystemInteractiveObject
                 return;
             Tell(value);
             HostConsole.ReportChange();
+            HostConsole.ShowTrain();
         }
     }
 

@@ -3,34 +3,42 @@ namespace Duskwharf;
 // What turns, what that lifts and lights, and the events that keep it.
 public sealed partial class TransmissionConsoleView
 {
+    /// <summary>The groups that the drive is joined to, as far as their gears are there.</summary>
+    private bool[] DrivenGroups
+    {
+        get
+        {
+            var runs = IsEpEnough && IsSystemRunning;
+            var (left, right) = (runs && TransmissionSelector.IsValid && !IsRightSide, runs && IsRightSide);
+            return [runs, left, right, right && RightSideGearFitPosition.IsGearFitted, left && LeftSideGearFitPosition.IsGearFitted];
+        }
+    }
+
+    /// <summary>
+    /// All that is seen of the train follows from the states of its parts. Whoever changes one calls this, and so does the level
+    /// as it begins, so it never matters what came last.
+    /// </summary>
+    public void ShowTrain()
+    {
+        UpdateGearRotationAnim(isIgnoreRightsideCondition: LiftingPlatform.IsMoving || simulation.Running);
+        UpdateGearIndicator();
+        ShowDirections();
+        if (IsSystemRunning)
+            TransmissionSelector.ShowIndicator();
+        else
+            TransmissionSelector.HideIndicator();
+    }
+
     public void LaunchOrStopSystem()
     {
         Set(SystemStatusEventID, IsSystemRunning ? EventState.InActivity : EventState.Activity);
-        if (IsSystemRunning)
-        {
-            TransmissionSelector.ShowIndicator();
-            if (!IsRightSide && LeftSideGearFitPosition.IsGearFitted && IsAnticlockwise)
-                LightOn();
-        }
-        else
-        {
-            LightOff();
-            TransmissionSelector.HideIndicator();
-        }
-        ShowDirections();
         ShowTrain();
     }
 
     public void SwitchGearRotationDir()
     {
         Set(GearRotationDirEventID, IsAnticlockwise ? EventState.InActivity : EventState.Activity);
-        ShowDirections();
-        if (IsSystemRunning)
-            ShowTrain();
-
-        // A dynamo that stands gives no light, whichever way it would turn.
-        if (!IsRightSide && LeftSideGearFitPosition.IsGearFitted)
-            SetLight(IsAnticlockwise && IsSystemRunning);
+        ShowTrain();
     }
 
     /// <summary>Clockwise lifts it, anticlockwise lets it down.</summary>
@@ -68,75 +76,30 @@ public sealed partial class TransmissionConsoleView
     {
         if (isPushEvent)
             ReportChange();
-        ShowDirections();
-        if (IsSystemRunning)
-            ShowTrain();
-        if (IsRightSide)
-            LightOff();
-        else if (LeftSideGearFitPosition.IsGearFitted && IsAnticlockwise && IsSystemRunning)
-            LightOn();
-    }
-
-    /// <summary>What turns, and the lamps that say so.</summary>
-    public void ShowTrain()
-    {
-        UpdateGearRotationAnim(isIgnoreRightsideCondition: false);
-        UpdateGearIndicator();
+        ShowTrain();
     }
 
     /// <param name="isIgnoreRightsideCondition">The right chain turns only while the platform moves, or is to be seen turning in vain.</param>
     public void UpdateGearRotationAnim(bool isIgnoreRightsideCondition)
     {
-        if (!IsEpEnough || !IsSystemRunning)
-        {
+        if (IsRightSide && !isIgnoreRightsideCondition)
             StopGearSystem();
-        }
-        else if (!TransmissionSelector.IsValid)
-        {
-            Turn(1);
-        }
-        else if (!IsRightSide)
-        {
-            Turn(1, 2);
-            Rest(3, 4);
-            if (LeftSideGearFitPosition.IsGearFitted)
-            {
-                Turn(5);
-                TellGearLight(IsAnticlockwise ? EventState.state1 : EventState.state2);
-            }
-        }
-        else if (!isIgnoreRightsideCondition)
-        {
-            StopGearSystem();
-        }
         else
-        {
-            Turn(1, 3);
-            Rest(2, 5);
-            TellGearLight(EventState.state0);
-            if (RightSideGearFitPosition.IsGearFitted)
-                Turn(4);
-        }
+            Turn(DrivenGroups);
     }
 
     public void UpdateGearIndicator()
     {
-        var runs = IsEpEnough && IsSystemRunning;
-        var (left, right) = (runs && TransmissionSelector.IsValid && !IsRightSide, runs && TransmissionSelector.IsValid && IsRightSide);
-        bool[] areLit = [runs, left, right, right && RightSideGearFitPosition.IsGearFitted, left && LeftSideGearFitPosition.IsGearFitted];
-        for (var i = 0; i < areLit.Length; i++)
-            GearGroupIndicators[i].Play(areLit[i] ? "On" : "Off");
+        var driven = DrivenGroups;
+        for (var i = 0; i < driven.Length; i++)
+            GearGroupIndicators[i].Play(driven[i] ? "On" : "Off");
     }
 
-    public void StopGearSystem()
-    {
-        Rest(1, 2, 3, 4, 5);
-        TellGearLight(EventState.state0);
-    }
+    public void StopGearSystem() => Turn(new bool[GearGroups.Count]);
 
-    public void LightOn() => SetLight(true);
+    public void LightOn() => Tell(LightOnOffEventID, EventState.Activity);
 
-    public void LightOff() => SetLight(false);
+    public void LightOff() => Tell(LightOnOffEventID, EventState.InActivity);
 
     /// <summary>Which side drives, which way it turns, and where the platform would go.</summary>
     public void ShowDirections()
@@ -161,29 +124,23 @@ public sealed partial class TransmissionConsoleView
 
     private static void Tell(int evtId, EventState state)
     {
-        if (evtId == 0)
+        if (evtId == 0 || Is(evtId, state))
             return;
         Set(evtId, state);
         EventSubject.Instance.NotifyEx(evtId, state);
     }
 
-    private void SetLight(bool isOn) => Tell(LightOnOffEventID, isOn ? EventState.Activity : EventState.InActivity);
-
-    // What the dynamo's shaft drives follows it.
-    private void TellGearLight(EventState state)
+    // The last group is the dynamo's. It gives light when it turns anticlockwise.
+    private void Turn(bool[] areTurning)
     {
-        if (GearLightEventID != 0 && !Is(GearLightEventID, state))
-            Tell(GearLightEventID, state);
-    }
-
-    private void Turn(params ReadOnlySpan<int> groups) => PlayOn(groups, IsAnticlockwise ? ANIM_GEAR_ANTICLOCKWISE : ANIM_GEAR_CLOCKWISE);
-
-    private void Rest(params ReadOnlySpan<int> groups) => PlayOn(groups, ANIM_GEAR_STATIC);
-
-    private void PlayOn(ReadOnlySpan<int> groups, string state)
-    {
-        foreach (var group in groups)
-            GearGroups[group - 1].Play(state);
+        for (var i = 0; i < areTurning.Length; i++)
+            GearGroups[i].Play(!areTurning[i] ? ANIM_GEAR_STATIC : IsAnticlockwise ? ANIM_GEAR_ANTICLOCKWISE : ANIM_GEAR_CLOCKWISE);
+        var shaft = !areTurning[^1] ? EventState.state0 : IsAnticlockwise ? EventState.state1 : EventState.state2;
+        Tell(GearLightEventID, shaft);
+        if (shaft == EventState.state1)
+            LightOn();
+        else
+            LightOff();
     }
 
     private IEnumerator SimulateRightsideRotation()

@@ -93,11 +93,8 @@ public sealed partial class TransmissionConsoleView : GameComponent
 
     public void Initialize()
     {
-        if (!IsSystemRunning)
-            LaunchOrStopSystem();
-        else
-            ShowTrain();
-        ShowDirections();
+        Set(SystemStatusEventID, EventState.Activity);
+        ShowTrain();
         if (LiftingPlatformPosEventID != 0 && EventModel.Instance.GetEventState(LiftingPlatformPosEventID) is >= EventState.state0 and <= EventState.state2 and var floor)
             LiftingPlatform.LoadFloorIndex(floor - EventState.state0);
     }
