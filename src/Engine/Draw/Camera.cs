@@ -55,15 +55,15 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// What it sees now, without UI, as a PNG of that size. It is only noted down here: a worker draws it at the size of the
-    /// window, where everything has its smoothest shape, and then makes it small.
+    /// What it sees now, without UI, as a PNG of that size. A worker makes it from a larger one, so that nothing is jagged, and
+    /// without a graphics card it draws that too: here it is only noted down.
     /// </summary>
     public Task<byte[]> Photograph(int width, int height)
     {
         var host = World.Current.Host;
         if (host.IsOneOfMany)
             return Task.FromResult<byte[]>([]);
-        var (large, area) = Renderer.Photograph(this);
+        var (large, area) = Renderer.Photograph(this, width, height);
         return host.Work(() =>
         {
             using (large)
