@@ -315,6 +315,18 @@ public sealed class SaveTests : IDisposable
         Assert.Equal([11000001, 11030001], state.GameItem!.DataList.Select(static item => item.ItemId));
     }
 
+    [Fact]
+    public void OnlyWhatIsNamedHereOutlivesItsGame()
+    {
+        using var e = Bare();
+        Saves.AddArchiveData(Samples.Full<ArchiveData>());
+        PlayerSys.Instance.BindArchieve(0);
+        PlayerSys.Instance.DeleteArchive();
+        var (state, fresh) = (PlayerSys.Instance.Archive!, PlayerSys.Instance.CreateEmptyArchiveData());
+        var kept = typeof(ArchiveData).GetProperties().Where(field => Samples.Dump(field.GetValue(state)) != Samples.Dump(field.GetValue(fresh))).Select(static field => field.Name);
+        Assert.Equal(["WhiteBoardClueGameData", "PlayTimes", "SpaceTunnelScore", "TowerClimbScore", "DilalogNotebookList"], kept);
+    }
+
     private static void SaveAs(int mark)
     {
         Saves.MainArchive.PlayTimes = mark;

@@ -27,6 +27,8 @@ public sealed class GearBoardTests
             Fit(hand, gear, gear);
         Assert.True(Bench.ReductionButton.IsEnable);
         hand.Click(Bench.ReductionButton.Object);
+        e.RunUntil(() => Bench.CGMask.Color.A == 1, 3000);
+        Assert.DoesNotContain(Shown<PointerMark>(), static mark => mark.Object.Need<Image>().Enabled);
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
         e.Settle();
         Assert.Equal(1, Triggers(board + 20));

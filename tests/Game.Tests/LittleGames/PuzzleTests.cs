@@ -34,10 +34,10 @@ public abstract class PuzzleTests
     }
 
     /// <param name="hasWhatItNeeds">False for somebody who has come too early. She may be sent away.</param>
-    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys)
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys, TempFolder? data = null)
     {
         solution = Solution.Of(puzzle);
-        var e = Start(controls).In(solution.Level);
+        var e = Start(controls, data).In(solution.Level);
         if (hasWhatItNeeds)
             solution.Prepare();
         Begin(e, solution, mayRefuse: !hasWhatItNeeds);
