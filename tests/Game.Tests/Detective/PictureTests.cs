@@ -10,6 +10,18 @@ public sealed class PictureTests
     private static ImageTextHintManager View => ImageTextHintManager.Instance!;
 
     [Fact]
+    public void TheKeyThatGoesOnTurnsThePagesAndPutsTheBookAwayAfterTheLast()
+    {
+        using var e = LookAt("things/barge_papers/thing");
+        var book = View.CurOpenImage!;
+        var pages = new List<int>();
+        for (; View.IsInputEnable; e.Press("e").RunSeconds(0.5))
+            pages.Add(book.CurrentInfoIndex);
+        Assert.Equal([0, 1, 2], pages);
+        Assert.Null(View.CurOpenImage);
+    }
+
+    [Fact]
     public void ABookIsLeafedThroughRoundAndRound()
     {
         using var e = LookAt("things/barge_papers/thing");

@@ -114,7 +114,7 @@ public sealed class CompanyTests
         using var e = Start().In(MailQuay).Push(11018010);
         Need("Fisherman/Man").Need<NPCHangout>().Enabled = false;
         Need("Fisherman/Man").Position = new(x, 0, 0);
-        e.At(-5.15f).Do("Wave").RunSeconds(2);
+        e.At(-2.97f).Do("Wave").RunSeconds(2);
         Need("Fisherman/Man").Position = new(-1, 0, 0);
         e.Settle();
         Assert.Equal(waves, Triggers(11018012));

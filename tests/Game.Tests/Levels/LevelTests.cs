@@ -14,7 +14,7 @@ public sealed class LevelTests
     public void OnAPassageNoOtherPlaceIsNamed()
     {
         using var e = Start().In(MailQuay).Push(Shortcuts.EveryDoorIsOpen);
-        foreach (var (x, verb, next) in new[] { (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (-0.1f, "To the town", TramStreet) })
+        foreach (var (x, verb, next) in new[] { (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (-0.1f, "Go", TramStreet) })
         {
             e.Settle().At(x).Do(verb).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 600);
             for (var frames = 0; frames < 200; frames++, e.Step())

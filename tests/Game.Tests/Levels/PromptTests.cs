@@ -48,7 +48,7 @@ public sealed class PromptTests
     public void AWayNamesThePlaceWhereItLeads()
     {
         using var e = Start().In(MailQuay).Push(Shortcuts.EveryDoorIsOpen).At(4.7f);
-        Assert.Equal(("Enter", "Harbour Office"), (Prompt, Where()));
+        Assert.Equal(("Enter", "→ Harbour Office"), (Prompt, Where()));
         e.At(11.3f);
         Assert.Equal("", Where());
 

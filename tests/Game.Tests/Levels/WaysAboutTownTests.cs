@@ -12,7 +12,7 @@ public sealed class WaysAboutTownTests
             [
                 (0.4f, 1.92f, "Leave", HarbourOffice), (7.5f, 0, "Enter", StrongRoom), (0.4f, 1.92f, "Leave", HarbourOffice),
                 (-5.5f, 0, "Leave", MailQuay), (4.7f, 0, "Enter", HarbourOffice), (-5.5f, 0, "Leave", MailQuay),
-                (-0.1f, 0, "To the town", TramStreet), (1.05f, 0, "To the quay", MailQuay), (-0.1f, 0, "To the town", TramStreet),
+                (-0.1f, 0, "Go", TramStreet), (1.05f, 0, "Go", MailQuay), (-0.1f, 0, "Go", TramStreet),
                 (4.95f, 0, "Enter", DryAnchor), (1.2f, 0, "Leave", TramStreet),
                 (28.2f, 0, "Enter", Pharmacy), (0.95f, 0, "Leave", TramStreet),
                 (30.7f, 0, "Enter", Museum), (26.8f, 0, "Enter", FairStore), (1.1f, 0, "Leave", Museum), (1.2f, 0, "Leave", TramStreet),

@@ -7,6 +7,21 @@ public sealed class DrawingTests
 {
     private const int Table = 12002321, LampIsBuilt = 12002328, Built = 12002320;
 
+    [Fact]
+    public void TheTableIsSettledWhenAllThreeThingsHaveBeenBuilt()
+    {
+        const int OverTheDrawings = 12002323;
+        using var e = Start().In(MailQuay);
+        foreach (var thing in new[] { 0, 1, 2 })
+        {
+            Assert.False(SolvedPuzzles.Has(12002300));
+            e.Tell(12002327 + thing, EventState.Activity);
+            e.Push(12002324 + thing).Settle();
+        }
+        e.Push(OverTheDrawings).Settle();
+        Assert.Equal((1, null), (Triggers(SolvedPuzzles.Remark), LittleGameViewEx.Instance!.Playing));
+    }
+
     // What lies in her drawer is shown first. The mirror and the burner belong to the lamp, which is on the second sheet.
     [Fact]
     public void WrongPartsComeBackAndRightOnesAreUsedUp()

@@ -120,6 +120,17 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(18.2f, Crane.ManSizedFerruginousBox!.Object.Position.X, 0.01f);
     }
 
+    [Fact]
+    public void WhoeverWantsToLeaveWhileTheMagnetMovesSaysSoOnce()
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        e.At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
+        e.Press("e").RunSeconds(0.5);
+        Assert.True(Crane.OrderExecuteConsole.IsLoseControl);
+        e.Press("escape").RunSeconds(8);
+        Assert.True(Sleuth.IsFree);
+    }
+
     [Theory]
     [InlineData("", ElectromagneticSukingDisc.BehaviourOrder.None)]
     [InlineData("L", ElectromagneticSukingDisc.BehaviourOrder.LeftMove)]

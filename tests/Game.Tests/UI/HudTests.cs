@@ -208,6 +208,11 @@ public sealed class HudTests
         Assert.Equal((true, false), (IsShown("Guides/Walk/Computer"), IsShown("Guides/Walk/Pad")));
         e.WalkTo(10);
         Assert.False(IsShown("Guides/Walk/Computer"));
+
+        e.Push(38).Settle();
+        Assert.True(IsShown("Guides/Climb/Computer"));
+        e.At(7.1f).Do("Climb up").RunSeconds(2);
+        Assert.False(IsShown("Guides/Climb/Computer"));
     }
 
     [Theory]

@@ -116,10 +116,9 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         if (!IsInputEnable)
             return;
         var step = InputControl.ReadStepInUI();
-        var (isConfirmed, isOnlyToRead) = (InputControl.GetAKeyDownInUI(), !WantsItem && !CanTurn(CurOpenImage!));
-        if (isConfirmed && WantsItem)
-            OpenItemView();
-        if (InputControl.GetBKeyDownInUI() || (isOnlyToRead && (isConfirmed || InputBase.IsClickAnywhere)))
+        if (InputControl.GetAKeyDownInUI())
+            GoOn(CurOpenImage!);
+        else if (InputControl.GetBKeyDownInUI() || (!WantsItem && !CanTurn(CurOpenImage!) && InputBase.IsClickAnywhere))
             CloseHint();
         if (step.X < 0 || InputControl.GetLastImageKeyDownInUI())
             GotoLastGraphicBtn.Press();
@@ -128,6 +127,16 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     }
 
     private static bool CanTurn(UIImage picture) => picture.GraphicType == UIImageType.Book || picture is { GraphicType: UIImageType.Special, IsItemUsed: true };
+
+    private void GoOn(UIImage picture)
+    {
+        if (WantsItem)
+            OpenItemView();
+        else if (CanTurn(picture) && picture.CurrentInfoIndex < picture.MaxIndex)
+            GotoNextGraphicBtn.Press();
+        else
+            CloseHint();
+    }
 
     private static void PushEvents(UIImage picture)
     {

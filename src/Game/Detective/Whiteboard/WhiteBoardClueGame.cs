@@ -69,8 +69,12 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
 
     protected override void GameInputHandle()
     {
-        if (CurSelectItem is { IsInfoViewOpened: true })
+        if (CurSelectItem is { IsInfoViewOpened: true } open)
+        {
+            if (InputControl.GetAKeyDownInGamePlaySystem() && !open.InfoView.TurnOn())
+                open.CloseDetailView();
             return;
+        }
         if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero)
             CurSelectItem = CurSelectItem is null ? _ClueItemList[0] : AutoNavigationHelper.InvokeNavigation(CurSelectItem, _ClueItemList, way, SameColumn) ?? CurSelectItem;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
@@ -173,6 +177,15 @@ public sealed class ClueInfoView : Component
             game.AudioInfoOpen?.Play();
             Pages[field].Active = true;
         }
+    }
+
+    /// <summary>Shows the next page. Gives false at the last one.</summary>
+    public bool TurnOn()
+    {
+        if (ImageIndex >= Pages.Length - 1)
+            return false;
+        ImageIndex++;
+        return true;
     }
 
     private SceneObject[] Pages => field ??= Object.Find("Content")?.Children ?? [];

@@ -80,7 +80,7 @@ public sealed class OperationTip : Component, IPointerClick
             return;
         var name = DataConfigContainer.Tables.GetLevelByID(Prospect?.LevelId ?? 0)?.Name ?? 0;
         where.Active = name != 0;
-        where.Need<Text>().Content = name == 0 ? "" : LocalizationManager.Instance.GetCurLocal(name);
+        where.Need<Text>().Content = name == 0 ? "" : "→ " + LocalizationManager.Instance.GetCurLocal(name);
     }
 
     public void Show()

@@ -4,6 +4,9 @@ internal sealed class DrawingSolution() : Solution(12002300)
 {
     public const int FirstPart = 12002341, Parts = 6;
 
+    // It is solved for good only with all three things.
+    public override bool? IsReached => Sleuth.StateOf(12002328) == EventState.Activity;
+
     public override void Prepare()
     {
         for (var part = 0; part < Parts; part++)

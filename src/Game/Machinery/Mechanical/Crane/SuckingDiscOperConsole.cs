@@ -10,6 +10,7 @@ public sealed class SuckingDiscOperConsole : CameraConsole
     public required Animator GameViewAnimator;
 
     private int _ButtonIndex;
+    private bool isLeaving;
 
     [NotData]
     public bool LoseControl { get; set; }
@@ -34,7 +35,7 @@ public sealed class SuckingDiscOperConsole : CameraConsole
 
     public override void OpenOrClose(bool isOpen, bool isNeedCameraMoveBack)
     {
-        LoseControl |= isOpen;
+        (LoseControl, isLeaving) = (LoseControl || isOpen, false);
         base.OpenOrClose(isOpen, isNeedCameraMoveBack);
     }
 
@@ -43,11 +44,7 @@ public sealed class SuckingDiscOperConsole : CameraConsole
     protected override void OnCreate()
     {
         OperButtons.ForEach(button => button.HostConsole = this);
-        _closeBtn?.Clicked.Add(() =>
-        {
-            if (!IsLoseControl)
-                CloseConsole();
-        });
+        _closeBtn?.Clicked.Add(() => isLeaving = true);
     }
 
     protected override void OnListen()
@@ -59,9 +56,11 @@ public sealed class SuckingDiscOperConsole : CameraConsole
 
     protected override void OnFrame()
     {
+        // The magnet takes seconds for each order, and whoever wants to go needs to say so only once.
+        isLeaving |= play.IsOn && InputControl.IsOnTop(Object) && InputControl.GetBKeyDownInGamePlaySystem();
         if (!play.IsOn || IsLoseControl || !GameView.Active)
             return;
-        if (InputControl.GetBKeyDownInGamePlaySystem())
+        if (isLeaving)
             CloseConsole();
         else if (OrderOfKeys() is not DiscOrder.None and var order && OperButtons.FindIndex(button => button.ButtonOrder == order) is >= 0 and var index)
             Press(index);
