@@ -26,7 +26,7 @@ public sealed class TextExtension : Component
 
     // After a full stop there would be four.
     private static string CutAt(string text, int length) =>
-        text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)].TrimEnd('.', ',', ' ', '。', '，', '、') + Dots;
+        text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)].TrimEnd('.', ',', ' ', '\u00A0', '\n', '。', '，', '、') + Dots;
 
     private bool Fits() => m_Text.PreferredHeight <= Object.Rect.Height && (m_Text.Wrap || m_Text.PreferredWidth <= Object.Rect.Width);
 }
