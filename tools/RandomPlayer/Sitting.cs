@@ -108,7 +108,9 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
         {
             // Mostly it goes on with its game. But by itself it gets nowhere near the end, and not into every level.
             var start = !onlyGoesOn && Scene.FindAny("Title/LoginButtons") is { Active: true } ? luck.Next(6) : -1;
-            if (start == 0)
+            if (Shortcuts.Yes is { } yes)
+                game.Click(yes);
+            else if (start == 0)
                 Shortcuts.StartIn(luck.GetItems([.. Levels], 1)[0]);
             else if (start is 1 or 2)
                 Login.Instance!.LoadChapter(luck.GetItems([.. DataConfigContainer.Tables.Chapter], 1)[0].ID);
@@ -173,8 +175,8 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
                 return true;
             if (Login.Instance is not null)
                 EnterTheGame();
-            else if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                game.Click(question.PositiveButton.Object);
+            else if (Shortcuts.Yes is { } yes)
+                game.Click(yes);
             else if (!IsFree)
                 game.Keys.Press(luck.GetItems(["escape", "return", "return", "down", "left"], 1)[0]);
             game.RunSeconds(0.5);

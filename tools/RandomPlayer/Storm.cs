@@ -171,6 +171,11 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
 
     private string UseMouse()
     {
+        if (Shortcuts.Yes is { } yes)
+        {
+            game.Click(yes);
+            return "yes";
+        }
         var places = new List<Vector2>();
         foreach (var root in Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).ToList())
             VirtualPointer.CollectTargets(root, places);

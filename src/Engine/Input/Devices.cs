@@ -59,6 +59,8 @@ public sealed class Devices
 
     internal bool MouseIsInHand { get; private set; }
 
+    internal bool FingerIsInUse { get; private set; }
+
     internal Vector2 PointerDelta { get; private set; }
     internal float Wheel { get; private set; }
     internal float SidewaysWheel { get; private set; }
@@ -79,7 +81,8 @@ public sealed class Devices
 
     internal void SetKey(int code, bool down) => keysByCode.GetValueOrDefault(code)?.Set(down);
 
-    internal void MoveMouse(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (position, true, false, true);
+    internal void MoveMouse(Vector2 position) =>
+        (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand, FingerIsInUse) = (position, true, false, true, false);
 
     internal void Steer(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, true);
 
@@ -111,7 +114,9 @@ public sealed class Devices
             one.BeginFrame(timeStands);
         if (AnyDown)
             DownAt = Clock.Now;
-        MouseIsInHand &= !buttons.Exists(static one => one.Down) || Array.Exists(MouseButtons, static one => one.Down);
+        var isPressed = buttons.Exists(static one => one.Down);
+        MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
+        FingerIsInUse = touched || (FingerIsInUse && !isPressed);
         var position = Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);

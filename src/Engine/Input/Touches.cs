@@ -22,5 +22,8 @@ public static class Touches
 
     public static int Count => All.Length;
 
+    /// <summary>A finger was used last, and not a mouse, a key or a pad.</summary>
+    public static bool AreInUse => Devices.Current.FingerIsInUse;
+
     public static Touch At(int index) => All[index];
 }

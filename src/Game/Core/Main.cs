@@ -17,6 +17,12 @@ public sealed class Main : SceneSingleton<Main>
     /// <summary>Opens the prologue of a new chapter, or else goes to the saved level and position.</summary>
     public void LoadCurrentLevel()
     {
+        // It was closed between two chapters.
+        if (PlayerSys.Instance.Archive?.StoryToCome is { NextChapterID: not 0 and var next })
+        {
+            PlayerSys.Instance.TakeStoryToCome();
+            ChapterManager.Instance.LoadChapterInfoInArchive(next);
+        }
         var state = PlayerSys.Instance.Archive;
         if (ChapterManager.Instance.IsNewChapter && state is not null)
         {

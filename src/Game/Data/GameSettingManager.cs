@@ -56,17 +56,17 @@ public sealed class GameSettingManager : PlainSingleton<GameSettingManager>
         var (stored, wanted, all) = (Settings, tSettings ?? Settings, tSettings is null);
         if (all || wanted.FPSLevel != stored.FPSLevel)
             Display.FrameRate = (stored.FPSLevel = wanted.FPSLevel) == 0 ? 60 : 30;
-        if (all || wanted.FullScreen != stored.FullScreen || wanted.ScreenResolution != stored.ScreenResolution)
+
+        // The title applies all of them at every visit, and the window has the size that the player has given it.
+        if (all)
+            Display.FullScreen = stored.FullScreen;
+        else if (wanted.FullScreen != stored.FullScreen || wanted.ScreenResolution != stored.ScreenResolution)
             DoScreenResolution((ScreenResolution)(stored.ScreenResolution = wanted.ScreenResolution), stored.FullScreen = wanted.FullScreen);
         if (all || wanted.Language != stored.Language)
             DoLanguage((Language)(stored.Language = wanted.Language));
         if (all || wanted.Volume != stored.Volume)
             DoVolume(stored.Volume = wanted.Volume);
-        if (wanted.MobileDeviceInputType != stored.MobileDeviceInputType)
-        {
-            stored.MobileDeviceInputType = wanted.MobileDeviceInputType;
-            VituralInputManager.Instance?.ViewObject?.Active = stored.MobileDeviceInputType == OnScreenButtons;
-        }
+        stored.MobileDeviceInputType = wanted.MobileDeviceInputType;
     }
 
     /// <summary>The window takes three quarters of the display whatever the resolution: the picture is always drawn in real pixels.</summary>

@@ -6,6 +6,18 @@ public static class Shortcuts
     /// <summary>The event that opens the whole town, for whoever wants to see it without its story.</summary>
     public const int EveryDoorIsOpen = 11000500;
 
+    /// <summary>The button that says yes to what is asked. None while nothing is, or something lies over the question.</summary>
+    public static SceneObject? Yes
+    {
+        get
+        {
+            var yes = CommonlyUseExitView.Instance is { IsOpening: true } common ? common.PositiveButton.Object
+                : LittleGameExitView.Instance is { IsOpening: true } leaving ? leaving.PositiveButton?.Object
+                : Scene.FindComponent<NewGameTipView>()?.ConfirmButton.Object;
+            return yes is not null && InputControl.IsOnTop(yes) ? yes : null;
+        }
+    }
+
     /// <summary>Starts a new game in a level, past menu, loading picture and prologue. The tables must have been loaded.</summary>
     public static void StartIn(int levelId)
     {

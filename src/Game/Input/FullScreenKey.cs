@@ -1,8 +1,18 @@
 namespace Duskwharf;
 
-/// <summary>F11 switches between window and full screen, anywhere in the game, and the choice is kept.</summary>
+/// <summary>F11 switches between window and full screen, anywhere in the game. That choice is kept, and so is the window's size.</summary>
 public sealed class FullScreenKey : ComponentSingleton<FullScreenKey>
 {
+    private const string WidthKey = "WindowWidth", HeightKey = "WindowHeight";
+
+    protected override void Init()
+    {
+        // The display may be another one today.
+        var (most, width, height) = (Display.DesktopSize, Stored.GetInt(WidthKey), Stored.GetInt(HeightKey));
+        if (width > 0 && height > 0)
+            Display.SetSize(Math.Min(width, most.Width), Math.Min(height, most.Height));
+    }
+
     protected override void OnFrame()
     {
         if (!Keys.Down("f11"))
@@ -12,5 +22,11 @@ public sealed class FullScreenKey : ComponentSingleton<FullScreenKey>
             return;
         GameSettingManager.Instance.Settings.FullScreen = wanted;
         ArchiveManager.Instance.SaveArchive();
+    }
+
+    protected override void OnQuit()
+    {
+        Stored.SetInt(WidthKey, Display.Size.Width);
+        Stored.SetInt(HeightKey, Display.Size.Height);
     }
 }

@@ -52,8 +52,8 @@ public static partial class InputControl
         set => PlayerLoseCtrl(value);
     }
 
-    /// <summary>Somebody leads her or makes her wait. Nothing that she has opened herself does that.</summary>
-    public static bool IsLed => requests.Value.Exists(static request => request is { Plan: null, StopsTime: false, IsInForce: true });
+    /// <summary>Somebody leads her or makes her wait. Nothing that she has opened herself does that, nor a trip of the camera.</summary>
+    public static bool IsLed => requests.Value.Exists(static request => request is { Plan: null, StopsTime: false, IsInForce: true, Owner: not CameraControl });
 
     /// <summary>The press that has brought somebody to the top in this frame, or has taken him from there, is meant for nobody else.</summary>
     private static bool HaveKeysJustMoved

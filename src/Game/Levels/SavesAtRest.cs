@@ -1,30 +1,78 @@
 namespace Duskwharf;
 
 /// <summary>
-/// Closing the window saves, like leaving by the settings, and so does coming to another place: no crash costs more than what
-/// was done there. Not in a passage, a staged moment or a failure, though: the state is then one that nobody could go on from,
-/// and the last save stands.
+/// Closing the window saves, like leaving by the settings, whatever she has open. So does coming to another place and coming back from
+/// what she has played: no crash costs more than what was done since. Not in a passage, a staged moment or a failure, though: the state
+/// is then one that nobody could go on from, and the last save stands.
 /// </summary>
 public sealed class SavesAtRest : GameComponent
 {
-    private const float SecondsToArrive = 0.7f;
+    private const float SecondsOfRest = 0.7f;
 
-    private static bool IsAtRest =>
-        (!InputControl.IsLed || Scene.FindComponent<UserOperView>() is { IsBrowsing: true })
-        && Global.Init is { IsLevelShown: true } && AutoSaveArchive.CanSave() && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount;
+    /// <summary>For so long the window stays where it may soon be time to save.</summary>
+    private const float Patience = 4;
+
+    private double restsSince;
+    private double? waitsUntil;
+    private bool isDue;
+
+    private static bool IsAtRest => Global.Init is { IsLevelShown: true } && !IsStaged && !EventTreeManager.Instance.IsHalted;
+
+    /// <summary>Somebody leads her, and it is no game or film: those can be begun again.</summary>
+    private static bool IsStaged => InputControl.IsLed && AutoSaveArchive.CanSave() && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };
+
+    /// <summary>She is on her way, or a move is carried out in a puzzle. It may be the one that solves it, and whoever leaves waits for that, too.</summary>
+    private static bool IsSoonAtRest => !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter
+        && (!IsAtRest || (LittleGameViewEx.Instance is { IsAtAMove: true, Entry: Component { Object: var puzzle } } && InputControl.IsOnTop(puzzle)));
+
+    /// <summary>Whether the window may go.</summary>
+    public static bool MayQuit()
+    {
+        if (Scene.FindComponent<SavesAtRest>() is not { waitsUntil: { } end } waiting)
+            return true;
+        if (IsSoonAtRest && Clock.RealNow < end)
+            return false;
+        waiting.waitsUntil = null;
+        LeaveAndSave();
+        return true;
+    }
 
     public static void SaveIfAtRest()
     {
-        if (IsAtRest)
+        if (IsAtRest && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
             PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 
-    // Only when nothing at all goes on: what begins on arrival saves by itself.
-    protected override void OnListen() => Listen(GameEvent.Level.LevelShowedOver, () => Later(SecondsToArrive, () =>
-    {
-        if (IsAtRest && InputControl.IsNormalInput() && !EventTreeManager.Instance.IsAnyRunning)
-            PlayerSys.Instance.SaveInPassing();
-    }));
+    protected override void OnListen() => Listen(GameEvent.Level.LevelShowedOver, () => isDue = true);
 
-    protected override void OnQuit() => SaveIfAtRest();
+    // Only when nothing at all goes on: what the story does saves by itself.
+    protected override void OnFrame()
+    {
+        var plays = !AutoSaveArchive.CanSave();
+        isDue |= plays;
+        if (!isDue || plays || !IsAtRest || !InputControl.IsNormalInput() || EventTreeManager.Instance.IsAnyRunning)
+            restsSince = Clock.Now;
+        if (Clock.Now - restsSince < SecondsOfRest)
+            return;
+        isDue = false;
+        PlayerSys.Instance.SaveInPassing();
+    }
+
+    protected override void OnQuit()
+    {
+        if (IsSoonAtRest)
+            waitsUntil = Clock.RealNow + Patience;
+        else
+            LeaveAndSave();
+    }
+
+    // What is pushed as she leaves is in the save.
+    private static void LeaveAndSave()
+    {
+        if (!IsAtRest)
+            return;
+        foreach (var played in Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>()).ToList())
+            played.LeaveAtOnce();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+    }
 }

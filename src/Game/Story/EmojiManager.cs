@@ -41,6 +41,7 @@ public sealed class EmojiView : Component
     private EmojiDefine _DataDefine = null!;
     private LevelObject? _TargetObject;
     private ControlRequest? control;
+    private Debt? after;
 
     private Vector2? Head => _DataDefine.LevelObjectID == ROLE_ID ? RoleManager.Instance?.GetRole()?.GetHeadPosition()
         : Is.Alive(_TargetObject) ? _TargetObject.HeadPosition + new Vector2(0, AboveObjects) : null;
@@ -55,7 +56,7 @@ public sealed class EmojiView : Component
                 ? LevelObjectInstanceManager.Instance.GetMovieObjectFromDic(dataDefine.LevelObjectID)
                 : LevelObjectInstanceManager.Instance.GetFromDic(dataDefine.LevelObjectID);
         if (dataDefine.SuccEventList is not [])
-            EventTreeManager.Instance.Await(this, story => story.EventList.AddRange(dataDefine.SuccEventList));
+            after = EventTreeManager.Instance.Owe(dataDefine.SuccEventList);
         Later(dataDefine.AnimDuration, Close);
     }
 
@@ -64,7 +65,7 @@ public sealed class EmojiView : Component
         control?.Release();
         EmojiManager.Instance?.RemoveEmojiView(_DataDefine.ID);
         Object.Destroy();
-        _DataDefine.SuccEventList.ForEach(NewEventListener.Push);
+        after?.Pay();
     }
 
     // Without a head it is not seen, but takes its time and pushes its events all the same.

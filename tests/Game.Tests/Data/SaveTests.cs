@@ -291,7 +291,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(7, RoleManager.Instance!.GetRole()!.GetPosition().X);
         Assert.Equal([7, 6, 5, 4, 3], Saves.GetFastArchiveDataList().Select(quick => quick.Data!.Player!.PlayerPosX));
         using var picture = SkiaSharp.SKBitmap.Decode(Convert.FromBase64String(Saves.GetFastArchiveDataList()[0].ScreenShot));
-        Assert.Equal((192, 108, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
+        Assert.Equal((384, 216, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
         Assert.Empty(e.Errors());
     }
 
@@ -313,6 +313,18 @@ public sealed class SaveTests : IDisposable
         state = Saves.GetArchiveData(11020001)!;
         Assert.Equal((2104, 1102, 0, 1), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList.Count));
         Assert.Equal([11000001, 11030001], state.GameItem!.DataList.Select(static item => item.ItemId));
+    }
+
+    [Fact]
+    public void OnlyWhatIsNamedHereOutlivesItsGame()
+    {
+        using var e = Bare();
+        Saves.AddArchiveData(Samples.Full<ArchiveData>());
+        PlayerSys.Instance.BindArchieve(0);
+        PlayerSys.Instance.DeleteArchive();
+        var (state, fresh) = (PlayerSys.Instance.Archive!, PlayerSys.Instance.CreateEmptyArchiveData());
+        var kept = typeof(ArchiveData).GetProperties().Where(field => Samples.Dump(field.GetValue(state)) != Samples.Dump(field.GetValue(fresh))).Select(static field => field.Name);
+        Assert.Equal(["WhiteBoardClueGameData", "PlayTimes", "SpaceTunnelScore", "TowerClimbScore", "DilalogNotebookList"], kept);
     }
 
     private static void SaveAs(int mark)

@@ -27,12 +27,32 @@ public sealed class GearBoardTests
             Fit(hand, gear, gear);
         Assert.True(Bench.ReductionButton.IsEnable);
         hand.Click(Bench.ReductionButton.Object);
+        e.RunUntil(() => Bench.CGMask.Color.A == 1, 3000);
+        Assert.DoesNotContain(Shown<PointerMark>(), static mark => mark.Object.Need<Image>().Enabled);
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
         e.Settle();
         Assert.Equal(1, Triggers(board + 20));
         Assert.Equal(0, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);
         e.Press("c").RunSeconds(1);
         Assert.False(Bench.GamePlayViewRoot.Active);
+    }
+
+    [Theory]
+    [InlineData(TheChest)]
+    [InlineData(TheClock)]
+    [InlineData(ElevenMinutes)]
+    public void NothingThatIsDrawnRunsThroughItsWords(int board)
+    {
+        using var e = WithGearsOf(board);
+        var (hand, reader) = (Open(e, hasMouse: true), new Reader(e));
+        for (var gear = 0; gear < Board.ConfigDataDefine.GearList.Count; gear++)
+        {
+            hand.Click(Gear(gear));
+            reader.Read(Bench.Object);
+            Fit(hand, gear, gear);
+            reader.Read(Bench.Object);
+        }
+        reader.HasNoComplaint();
     }
 
     [Fact]

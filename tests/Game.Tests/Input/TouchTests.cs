@@ -57,6 +57,79 @@ public sealed class TouchTests : IDisposable
         Assert.Empty(e.Errors());
     }
 
+    [Theory]
+    [InlineData(DevicePlatform.Android, GameSettingManager.DragGestures)]
+    [InlineData(DevicePlatform.Android, GameSettingManager.OnScreenButtons)]
+    [InlineData(DevicePlatform.Windows, GameSettingManager.DragGestures)]
+    public void OneTapOnAPromptIsOnePress(DevicePlatform platform, int scheme)
+    {
+        using var e = Watch(Engine.Headless(GameSetup.Options with { Platform = platform }));
+        e.ToMenu();
+        GameSettingManager.Instance.Settings.MobileDeviceInputType = scheme;
+        var (tapped, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle();
+            var presses = new List<OperationTip>();
+
+            // At the edge of a platform she would fall off.
+            var tips = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.Object.Parent is { ActiveInScene: true, Parent.Name: not "Edges" });
+            tips.ForEach(tip => tip.TargetListener = new Listener(() => presses.Add(tip)));
+            foreach (var tip in tips)
+            {
+                presses.Clear();
+                e.At(tip.Object.Position.X, tip.Object.Position.Y - 2);
+                LevelObjectTipManager.Instance.OnRoleHide(1);
+                tip.Offer(true);
+                e.RunSeconds(0.6);
+                var place = Camera.Main!.ToScreen(tip.Object.Need("Plate").Position.XY);
+
+                // A finger there means that button.
+                if (Shown<VituralInputButton>().Any(button => Vector2.Distance(button.Object.Position.XY, place) < 110))
+                    continue;
+                foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+                {
+                    e.Touch(phase, place);
+                    e.Run(4);
+                }
+
+                // Some things move, and take their prompts along.
+                if (tip.Object.Active)
+                    tapped++;
+                if (!presses.SequenceEqual(tip.Object.Active ? [tip] : []))
+                    wrong.Add($"{tip.Object.Path} has pressed {string.Join(", ", presses)}");
+            }
+        }
+        Assert.True(wrong is [] && tapped > 200, $"{tapped} tapped.\n{string.Join('\n', wrong)}");
+    }
+
+    [Fact]
+    public void ADesktopHasTheButtonsOfATouchScreenOnlyForAFinger()
+    {
+        using var e = Start().In(MailQuay).At(2);
+        GameSettingManager.Instance.Settings.MobileDeviceInputType = GameSettingManager.OnScreenButtons;
+        e.Press("a").Run(2);
+        Assert.False(IsShown("TouchControls/Buttons") || InputControl.RunKeyIsPressed());
+
+        Tap(new(960, 700));
+        Assert.True(IsShown("TouchControls/Buttons"));
+        Tap(Hand.PlaceOf(Need("TouchControls/Pause")));
+        e.RunSeconds(1);
+        Tap(Hand.PlaceOf(Need("Function/Function/Setting")));
+        e.UntilShown("Settings_Ui");
+        Tap(Hand.PlaceOf(Need("Settings_Ui/Touch/Gestures")));
+        Assert.Equal(GameSettingManager.DragGestures, GameSettingManager.Instance.Settings.MobileDeviceInputType);
+
+        void Tap(Vector2 place)
+        {
+            e.Touch(TouchPhase.Began, place);
+            e.Run(4);
+            e.Touch(TouchPhase.Ended, place);
+            e.Run(4);
+        }
+    }
+
     private void Begin(string scheme)
     {
         e.UntilShown("Title/Languages").Click(Need("Languages/Entries/English"));
@@ -93,5 +166,12 @@ public sealed class TouchTests : IDisposable
         var before = X;
         e.RunSeconds(0.5);
         return (X - before) * 2;
+    }
+
+    private sealed class Listener(Action onPress) : IOperationListener
+    {
+        public void SendOperationType(OperationType type) => onPress();
+
+        public void ShowOperationTips(bool show) { }
     }
 }

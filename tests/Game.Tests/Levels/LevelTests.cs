@@ -11,6 +11,18 @@ public sealed class LevelTests
     private static ChapterProcessViewManager Views => ChapterProcessViewManager.Instance!;
 
     [Fact]
+    public void OnAPassageNoOtherPlaceIsNamed()
+    {
+        using var e = Start().In(MailQuay).Push(Shortcuts.EveryDoorIsOpen);
+        foreach (var (x, verb, next) in new[] { (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (4.7f, "Enter", HarbourOffice), (-5.5f, "Leave", MailQuay), (-0.1f, "To the town", TramStreet) })
+        {
+            e.Settle().At(x).Do(verb).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 600);
+            for (var frames = 0; frames < 200; frames++, e.Step())
+                Assert.True(Need("SceneName").Need<CanvasGroup>().Alpha < 0.2f || LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(next)!.Name).StartsWith(TextAt("SceneName/Name")), $"{TextAt("SceneName/Name")} is shown on the way to {next}.");
+        }
+    }
+
+    [Fact]
     public void ANewGameLeadsThroughEightSecondsOfPrologueToTheQuay()
     {
         using var e = Start().ToMenu().Press("return").UntilShown("Loading");

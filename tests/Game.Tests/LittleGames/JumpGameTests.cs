@@ -7,6 +7,16 @@ public sealed class JumpGameTests
     private const int Row = 12006500;
 
     [Fact]
+    public void ItIsAsLoudAsEverythingElse()
+    {
+        using var e = Start().In(MailQuay);
+        GameSettingManager.Instance.DoVolume(GameSettingManager.Instance.Settings.Volume = 30);
+        LittleGameManager.Instance.OpenGame(Row);
+        e.ReadLines();
+        Assert.Equal((0.3f, 1), (Audio.MasterVolume, JumpGame.Instance!._audioSource.Volume));
+    }
+
+    [Fact]
     public void ABestScoreIsKeptThoughTheRunIsLeftInItsMiddle()
     {
         using var e = Start().In(MailQuay);

@@ -34,10 +34,10 @@ public abstract class PuzzleTests
     }
 
     /// <param name="hasWhatItNeeds">False for somebody who has come too early. She may be sent away.</param>
-    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys)
+    private protected static HeadlessSession Open(int puzzle, out Solution solution, bool hasWhatItNeeds = true, Controls controls = Controls.Keys, TempFolder? data = null)
     {
         solution = Solution.Of(puzzle);
-        var e = Start(controls).In(solution.Level);
+        var e = Start(controls, data).In(solution.Level);
         if (hasWhatItNeeds)
             solution.Prepare();
         Begin(e, solution, mayRefuse: !hasWhatItNeeds);
@@ -345,6 +345,25 @@ public sealed class WordsPuzzleTests : PuzzleTests
             tooLong.AddRange(CaseEdges.Touched(board).Select(problem => $"{language}: {problem}"));
         }
         Assert.True(tooLong is [], string.Join('\n', tooLong));
+    }
+}
+
+public sealed class ReadPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void NothingThatIsDrawnRunsThroughItsWordsUntilItIsSolved(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution, controls: Controls.Mouse);
+
+        // By then the name of the place has gone, and what comes to her mind has been said.
+        e.RunSeconds(4);
+        e.ReadLines();
+        var (hand, reader) = (new Hand(e, hasMouse: true), new Reader(e));
+        reader.Read(hand.Board);
+        hand.BeforeMove = () => reader.Read(hand.Board);
+        solution.Play(hand);
+        reader.HasNoComplaint();
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class PlayInPlaceTests : IDisposable
     [Fact]
     public void ACardWaitsForTheMachine()
     {
-        machine.Begin<UIInput>();
+        machine.Begin<UIInput>(static () => { });
         UserOperView.PresentItem(AnyItem, []);
         e.RunSeconds(1);
         Assert.False(IsShown("UserOperView/InquiryTip"));
@@ -34,7 +34,7 @@ public sealed class PlayInPlaceTests : IDisposable
     [InlineData(false)]
     public void ALineOfTheMachineAndATalkAreBothReadAndThenItIsPlayedOn(bool isTalkFirst)
     {
-        machine.Begin();
+        machine.Begin(static () => { });
         for (var i = 0; i < 2; i++, e.RunSeconds(0.5))
         {
             if (i == 0 == isTalkFirst)
@@ -52,7 +52,7 @@ public sealed class PlayInPlaceTests : IDisposable
     [Fact]
     public void ALineGoesWithTheMachineThatSaysIt()
     {
-        machine.Begin();
+        machine.Begin(static () => { });
         LittleGameDialogManager.Instance!.DisplayDialog(LineOfAMachine);
         e.RunSeconds(0.5);
         machine.Object.DestroyNow();

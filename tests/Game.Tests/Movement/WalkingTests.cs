@@ -157,6 +157,9 @@ public sealed class WalkingTests : IDisposable
              <object layer="SoundArea"><BoxShape area="true" size="1 2"/></object>
             </object>
             """);
+
+        // Her coming here is saved first, and that is heard.
+        e.RunSeconds(1);
         e.Keys.Hold("left");
         e.RunSeconds(1);
         Assert.Equal(("steps_limp_wet", platform, true), (e.Sounds[^1].Name, Ida.Root.Parent, IsShown("Effect/Spray")));

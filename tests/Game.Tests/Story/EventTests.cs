@@ -196,6 +196,20 @@ public sealed class EventTests : IDisposable
         Assert.Empty(e.Errors());
     }
 
+    [Fact]
+    public void WhatTheOldChapterWasAboutToSayIsNotToldInTheNextNorAfterALoad()
+    {
+        AddRows(new EventExDefine { ID = 101, TriggerWaitTime = 2, TriggerEventList = { 102 } }, new EventExDefine { ID = 102 }, new EventExDefine { ID = 103, IsChapterEnd = true });
+        e.Push(101).Push(103).UntilShown("Views/Prologue").RunSeconds(3);
+        Assert.Null(ArchiveManager.Instance.GetArchiveData(0)!.StoryToCome);
+        e.UntilLevelIsSeen();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(1);
+        e.UntilLevelIsSeen().RunSeconds(3);
+        Assert.Equal((2104, 0, 0), (PlayerSys.Instance.Archive!.CurrentChapterID, Model.GetEventTriggerCount(101), Model.GetEventTriggerCount(102)));
+        Assert.Empty(e.Errors());
+    }
+
     private string Play(int id)
     {
         NewEventListener.Push(id);

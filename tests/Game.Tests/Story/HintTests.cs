@@ -59,6 +59,16 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
+    public void ARowThatClosesOneAndOpensAnotherLeavesItsOwn()
+    {
+        HintManager.Instance!.OpenHint(NoticeBoard);
+        e.RunSeconds(0.5);
+        AddRows(new EventExDefine { ID = 900000, ClosenHintID = { 1 }, OpenHintID = { 11022001 } });
+        e.Push(900000).RunSeconds(0.5);
+        Assert.Equal((true, 11022001), (IsShown("Hint(Clone)"), Need("Hints/Hint(Clone)").Need<HintView>().Row.ID));
+    }
+
+    [Fact]
     public void OneThatComesWithTheMenuIsReadAfterIt()
     {
         HintManager.Instance!.OpenHint(NoticeBoard);

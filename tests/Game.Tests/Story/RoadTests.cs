@@ -124,10 +124,8 @@ public abstract class RoadTests
         for (var (tries, calm) = (0, 0); calm < 4; tries++, calm = IsFree ? calm + 1 : 0)
         {
             Assert.True(tries < 200, $"She is not let go by \"{what}\": {InputControl.InputPlan}; {string.Join("; ", InputControl.Requests)}");
-            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                e.Click(question.PositiveButton.Object);
-            else if (LittleGameExitView.Instance is { PositiveButton: { } leave })
-                e.Click(leave.Object);
+            if (Shortcuts.Yes is { } yes)
+                e.Click(yes);
             else if (!IsFree)
                 e.Press(waysOut[luck.Next(waysOut.Length)]);
             e.RunSeconds(0.25);

@@ -242,10 +242,8 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
 
     private void Fumble()
     {
-        if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-            Player.Of(e).Pick(question.PositiveButton.Object);
-        else if (LittleGameExitView.Instance is { PositiveButton: { } yes })
-            Player.Of(e).Pick(yes.Object);
+        if (Shortcuts.Yes is { } yes)
+            Player.Of(e).Pick(yes);
         else
             Player.Of(e).Fumble(luck);
         e.Run(4);

@@ -112,10 +112,8 @@ internal static class Sleuth
         public HeadlessSession LeaveForGood()
         {
             e.Press("escape").RunSeconds(0.6);
-            if (CommonlyUseExitView.Instance is { IsOpening: true } question)
-                Player.Of(e).Pick(question.PositiveButton.Object);
-            else if (LittleGameExitView.Instance is { PositiveButton: { } yes })
-                Player.Of(e).Pick(yes.Object);
+            if (Shortcuts.Yes is { } yes)
+                Player.Of(e).Pick(yes);
             e.RunSeconds(0.8);
             return e;
         }

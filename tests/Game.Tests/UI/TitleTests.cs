@@ -91,12 +91,43 @@ public sealed class TitleTests : IDisposable
     {
         using (var first = Start(data).ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui"))
         {
-            first.Press("left", "down", "right", "down", "left", "left");
+            first.Press("left");
+            Assert.Equal((true, false), (IsShown("Foreign/FPS/LowFPS/Plate"), IsShown("Foreign/FPS/HighFPS/Plate")));
+            first.Press("down", "right", "down", "left", "left");
             Assert.Equal((0.6, "音量"), (Math.Round(Audio.MasterVolume, 3), TextAt("Foreign/Volume/Name")));
             first.Press("f11", "escape");
         }
         using var e = Start(data).ToMenu();
         Assert.Equal((30, GameLanguage.Japanese, 0.6f, false), (Display.FrameRate, LocalizationManager.Instance.CurLanguage, Audio.MasterVolume, Display.FullScreen));
+    }
+
+    [Fact]
+    public void TheWindowKeepsTheSizeThatThePlayerHasGivenIt()
+    {
+        var hers = new PixelSize(1000, 600);
+        using (var first = Start(data).UntilShown("Title/Languages"))
+        {
+            Display.SetSize(hers.Width, hers.Height);
+            first.ToLevel();
+            Main.Instance!.BackToStartScene();
+            Assert.Equal(hers, Display.Size);
+            first.UntilShown("Title/LoginButtons");
+            Assert.Equal(hers, Display.Size);
+        }
+        using var e = Start(data).ToMenu();
+        Assert.Equal(hers, Display.Size);
+    }
+
+    [Fact]
+    public void ThePageAboutTheDeviceInHandComesFirst()
+    {
+        using var e = Start().ToMenu();
+        e.Click(Need($"{Menu}/Settings"));
+        e.UntilShown("Title/Settings_Ui").Click(Need("Settings_Ui/Controls"));
+        e.Run(4);
+        Assert.True(IsShown("ControlsPage/Mouse"));
+        e.Press("right");
+        Assert.Equal((true, false), (IsShown("ControlsPage/Keyboard"), IsShown("ControlsPage/Mouse")));
     }
 
     [Fact]
@@ -137,6 +168,28 @@ public sealed class TitleTests : IDisposable
         Assert.Equal(["No"], Focused("NewGme_Tips"));
         e.Press("left", "return").UntilShown("Views/Prologue").UntilLevelIsSeen();
         Assert.Equal(13.6f, RoleManager.Instance!.GetRole()!.GetPosition().X);
+    }
+
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void AChapterAsksFirstToo(Controls controls)
+    {
+        using (Start(data).In(MailQuay).At(3))
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        using var e = Start(controls, data).ToMenu();
+        e.Work($"{Menu}/Chapters", "down", "down", "down", "e").UntilShown("ChapterSelectWin").Work("ChapterSelectWin/Right", "right").RunSeconds(0.5);
+        Choose();
+        Assert.Equal(["No"], Focused("NewChapter_Tips"));
+        Assert.Equal(3, ArchiveManager.Instance.GetArchiveData(0)!.Player!.PlayerPosX);
+        e.Work("NewChapter_Tips/Panel/No", "e").RunSeconds(0.5);
+        Assert.Equal((true, true), (IsShown("ChapterSelectWin"), Shown<Chapter>().ElementAt(1).IsFocus));
+        Choose();
+        e.Work("NewChapter_Tips/Panel/Yes", "left", "e").UntilLevelIsSeen();
+        Assert.Equal(2104, PlayerSys.Instance.Archive!.CurrentChapterID);
+
+        void Choose() => e.Work(Shown<Chapter>().ElementAt(1).Object, "e").RunSeconds(0.5);
     }
 
     [Fact]

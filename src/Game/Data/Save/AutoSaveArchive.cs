@@ -1,6 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>Which operations are under way that a save should not fall into. The flags are not counted: one end clears one.</summary>
+/// <summary>
+/// Which operations are under way: something is played, or a film is shown. What they take from her does not keep the game from being
+/// saved, and when they are over it is. The flags are not counted: one end clears one.
+/// </summary>
 public sealed class AutoSaveArchive : Component
 {
     private static readonly PerWorld<Dictionary<OperType, bool>> _CurOper = new(() => []);

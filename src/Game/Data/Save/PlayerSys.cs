@@ -85,7 +85,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     }
 
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
-    public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0) ?? new()));
+    public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0)));
 
     /// <summary>For a new game: a chapter's start keeps the notebook and the whiteboards of the one before.</summary>
     public void ForgetLastGame()
@@ -95,7 +95,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         Archive?.WhiteBoardClueGameData = null;
     }
 
-    public ArchiveData CreateEmptyArchiveData() => StartOver(new());
+    public ArchiveData CreateEmptyArchiveData() => StartOver(null);
 
     public void DelectAllNodeArchive() => Slots.MainArchive.NodeArchiveList.Clear();
 
@@ -126,24 +126,33 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     /// <summary>Has no effect: the working state is changed in place.</summary>
     public void UpdateArchive(ArchiveData archiveData) { }
 
-    private static ArchiveData StartOver(ArchiveData state)
+    /// <summary>All else of the last state goes, so that nothing can be forgotten here which a new game should forget.</summary>
+    private static ArchiveData StartOver(ArchiveData? last)
     {
         var first = DataConfigContainer.Tables.Chapter[0];
-        state.ArchiveVersion = NowArchiveVersion;
-        state.CurrentChapterID = first.ID;
-        state.Player = new()
+        var state = new ArchiveData
         {
-            CurrentLevelID = first.LevelID,
-            PlayerPosX = InvalidPosX,
-            PlayerPosY = InvalidPosY,
-            ClothesState = (int)RoleClothes.SevereWound,
+            ArchiveVersion = NowArchiveVersion,
+            CurrentChapterID = first.ID,
+            Player = new()
+            {
+                CurrentLevelID = first.LevelID,
+                PlayerPosX = InvalidPosX,
+                PlayerPosY = InvalidPosY,
+                ClothesState = (int)RoleClothes.SevereWound,
+            },
+            GameItem = new(),
+            GameMission = new(),
+            GameEvent = new(),
+            DialogGame = new(),
+            LittleGame = new(),
+            LevelInfos = new(),
         };
-        (state.GameItem, state.GameMission, state.GameEvent) = (new(), new(), new());
-        (state.DialogGame, state.LittleGame, state.LevelInfos) = (new(), new(), new());
-        (state.RegulatorGame, state.SignalLightData, state.ReasoningData, state.InquiryGameData) = (null, null, null, null);
-        (state.MemoTipsData, state.CaseReductionData, state.RepairPlatformArchiveData) = (null, null, null);
-        (state.ElectricSystemData, state.FingerprintGameData, state.WinebottleGameData) = (null, null, null);
-        state.LoadedLevelList.Clear();
+        if (last is null)
+            return state;
+        state.DilalogNotebookList.AddRange(last.DilalogNotebookList);
+        state.WhiteBoardClueGameData = last.WhiteBoardClueGameData;
+        (state.PlayTimes, state.SpaceTunnelScore, state.TowerClimbScore) = (last.PlayTimes, last.SpaceTunnelScore, last.TowerClimbScore);
         return state;
     }
 

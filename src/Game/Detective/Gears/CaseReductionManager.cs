@@ -7,7 +7,7 @@ namespace Duskwharf;
 /// and gives everything back when it closes. What lies over the board has a file of its own.
 /// </summary>
 [NeedsStates("Screen/Canvas/Curtain", "CaseReductionClose")]
-public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionManager>
+public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionManager>, IPlayed
 {
     /// <summary>Boards are made below it.</summary>
     public required SceneObject TemplateRoot;

@@ -13,28 +13,16 @@ public sealed class GearTipView : Component
 
     private const float CloseSeconds = 0.417f;
 
-    private readonly Queue<(GearInfoDefine Gear, Action? WhenClosed)> waiting = new();
-    private GearInfoDefine? _CurGearData;
-    private Action? _CurCloseCallbackAction;
+    private readonly Queue<(GearInfoDefine Gear, Action? WhenClosed, Debt After)> cards = new();
     private bool _IsClosed;
 
     /// <summary>One that comes while another is shown waits for its turn, so that no gear's event is lost.</summary>
     public void ShowTip(GearInfoDefine gear, Action? whenClosed)
     {
-        if (Object.Active)
-        {
-            waiting.Enqueue((gear, whenClosed));
-            return;
-        }
-        (_CurGearData, _CurCloseCallbackAction, _IsClosed) = (gear, whenClosed, false);
-        Write(TextTitle, gear.Title);
-        Write(TextDescription, gear.Description);
-        ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
-        Object.Active = true;
-        EventTreeManager.Instance.Await(Run(WhileShown()), NoteRest);
-        Scene.FindComponent<UserOperView>()?.GiveWay();
-        EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
-        VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
+        // The gears themselves are saved, and only what would follow their cards is not.
+        cards.Enqueue((gear, whenClosed, EventTreeManager.Instance.Owe([gear.EventID])));
+        if (!Object.Active)
+            Show(gear);
     }
 
     public void Close()
@@ -49,7 +37,8 @@ public sealed class GearTipView : Component
     /// <summary>Shows nothing more, and runs nothing of what would have followed.</summary>
     public void Drop()
     {
-        waiting.Clear();
+        while (cards.TryDequeue(out var card))
+            card.After.Drop();
         CancelLater();
         if (Object.Active)
             VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
@@ -64,28 +53,28 @@ public sealed class GearTipView : Component
             text.Content = words;
     }
 
-    private IEnumerator WhileShown()
+    private void Show(GearInfoDefine gear)
     {
-        while (Object.Active)
-            yield return null;
-    }
-
-    // The gears themselves are saved, and only what would follow their cards is not.
-    private void NoteRest(StoryToCome story)
-    {
-        if (Object.Active)
-            story.EventList.AddRange(waiting.Select(static next => next.Gear).Prepend(_CurGearData!).Select(static gear => gear.EventID).Where(static id => id != 0));
+        _IsClosed = false;
+        Write(TextTitle, gear.Title);
+        Write(TextDescription, gear.Description);
+        ImageIcon.Sprite = SpriteAltasManager.Find(gear.GearIcon) ?? ImageIcon.Sprite;
+        Object.Active = true;
+        Scene.FindComponent<UserOperView>()?.GiveWay();
+        EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipShow);
+        VituralInputManager.Instance?.OnTipViewOpenOrClose(true);
     }
 
     private void OnTipClosed()
     {
+        var card = cards.Dequeue();
         Object.Active = false;
         EventDispatcher.TriggerEvent(InquiryGameSystem.OnGearTipClose);
         EventDispatcher.TriggerEvent(LittleGameSystem.RecoverGameControl);
-        NewEventListener.PushIfAny(_CurGearData!.EventID);
-        _CurCloseCallbackAction?.Invoke();
+        card.After.Pay();
+        card.WhenClosed?.Invoke();
         VituralInputManager.Instance?.OnTipViewOpenOrClose(false);
-        if (waiting.TryDequeue(out var next))
-            ShowTip(next.Gear, next.WhenClosed);
+        if (!Object.Active && cards.TryPeek(out var next))
+            Show(next.Gear);
     }
 }

@@ -9,7 +9,7 @@ namespace Duskwharf;
 /// screen from the walking world and gives it back, and knows whether something lies over the picture.
 /// </summary>
 [NeedsStates("Root", "InquiryViewOpen", "InquiryViewClose")]
-public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
+public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>, IPlayed
 {
     public const string TemplateFolder = "InquirySystem/";
 
@@ -157,6 +157,12 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>
             Leave();
             IsLoseControl = false;
         });
+    }
+
+    public void LeaveAtOnce()
+    {
+        if (IsShown)
+            Leave();
     }
 
     /// <summary>Nothing is left to be found: the picture goes as soon as all has been said about it.</summary>

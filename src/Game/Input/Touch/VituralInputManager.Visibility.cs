@@ -44,7 +44,6 @@ public sealed partial class VituralInputManager
         if (_IsInit)
             return;
         (_IsInit, IsPauseButtonHide) = (true, false);
-        ViewObject?.Active = UsesButtons;
     }
 
     /// <param name="isAutoNext">On closing, the opposite of what was given on opening.</param>
@@ -72,10 +71,7 @@ public sealed partial class VituralInputManager
     public void OnMoiveSceneOpenOrClose(bool isOpen)
     {
         OnSceneLoaded();
-        if (UsesButtons)
-            IsViewHide = isOpen;
-        else
-            IsPauseButtonHide = isOpen;
+        IsViewHide = isOpen;
     }
 
     public void OnQTEStateIntoOrQuit(bool isInto, bool isQteCanQuit)
@@ -84,21 +80,27 @@ public sealed partial class VituralInputManager
         Hide(isInto, InteractionButton, ChangeSpeedButton);
         IsQTEButtonHide = !isInto;
         if (isQteCanQuit)
-            Hide(!isInto, UsesButtons ? QTEQuitButton : CommonQuitButton);
+            Hide(!isInto, QTEQuitButton, CommonQuitButton);
     }
 
     public void OnPushBoxStateIntoOrQuit(bool isInto)
     {
         Disable(isInto, PauseButton, ChangeSpeedButton);
         Assign(ButtonFunction.CloseView, isInto);
-        if (!UsesButtons)
-            IsCommonQTEQuitButtonHide = !isInto;
+        IsCommonQTEQuitButtonHide = !isInto;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         Hide(true, PauseButton, QTEButton, QTEQuitButton, CommonQuitButton);
+    }
+
+    // Finger and mouse may take turns at any time.
+    protected override void OnFrame()
+    {
+        ViewObject?.Active = _IsInit && UsesButtons;
+        CommonQuitButton.Object.Active = IsShown(CommonQuitButton);
     }
 
     private static void Disable(bool disables, params ReadOnlySpan<VituralInputButton> buttons)
@@ -109,13 +111,16 @@ public sealed partial class VituralInputManager
 
     private bool IsHidden(VituralInputButton button) => hideCounts.GetValueOrDefault(button) > 0;
 
+    // The on-screen buttons have a way out of their own.
+    private bool IsShown(VituralInputButton button) => !IsHidden(button) && !(button == CommonQuitButton && UsesButtons);
+
     private void Hide(bool hides, params ReadOnlySpan<VituralInputButton> buttons)
     {
         foreach (var button in buttons)
         {
             var count = hideCounts.GetValueOrDefault(button) + (hides ? 1 : -1);
             hideCounts[button] = button == PauseButton ? Math.Clamp(count, 0, MostPauseHides) : count;
-            button.Object.Active = !IsHidden(button);
+            button.Object.Active = IsShown(button);
         }
     }
 

@@ -31,7 +31,10 @@ public sealed partial class VituralInputManager : SceneSingleton<VituralInputMan
         CommonQuit,
     }
 
-    public static bool UsesButtons => GameSettingManager.Instance.Settings.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
+    /// <summary>A phone is always played by one, and a desktop for as long as its screen is touched and nothing else.</summary>
+    public static bool IsPlayedByFinger => Device.IsPhone || Touches.AreInUse;
+
+    public static bool UsesButtons => IsPlayedByFinger && GameSettingManager.Instance.Settings.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
 
     /// <summary>Left and right are held; the speed is a toggle; the others answer once for each press.</summary>
     public bool IsTargetButtonPressed(InputOrder order) => order switch

@@ -18,17 +18,20 @@ public static class MovieScenesManager
 
     private static Showing Now => showing.Value;
 
+    private static IEnumerable<LevelMovieDefine> ToCome => Now._MovieData is { } shown ? Now._NextMovieList.Prepend(shown) : Now._NextMovieList;
+
     private static ScreenMaskManager Masks => ScreenMaskManager.Instance!;
 
     public static void ChangeToMovieScene(int movieId)
     {
-        if (movieId == 0 || DataConfigContainer.Tables.GetLevelMovieByID(movieId) is not { } row)
+        // After a load, arriving may ask again for one that goes on from the save.
+        if (movieId == 0 || DataConfigContainer.Tables.GetLevelMovieByID(movieId) is not { } row || ToCome.Contains(row))
             return;
         Now._NextMovieList.Enqueue(row);
         if (Now.Flow is { Running: true })
             return;
         Now.Flow = Global.Init!.Run(Play());
-        EventTreeManager.Instance.Await(Now.Flow, NoteRest);
+        EventTreeManager.Instance.Await(Now.Flow, static story => story.MovieList.AddRange(ToCome.Select(static row => row.ID)));
     }
 
     /// <summary>Ends the movie that is shown.</summary>
@@ -47,13 +50,6 @@ public static class MovieScenesManager
             TakeOver(false);
         }
         showing.Value = new();
-    }
-
-    // Of the movie that is over, the event has been pushed already.
-    private static void NoteRest(StoryToCome story)
-    {
-        List<LevelMovieDefine?> rest = [Now._MovieData, .. Now._NextMovieList];
-        story.EventList.AddRange(rest.Select(static row => row?.MovieOverEventID ?? 0).Where(static id => id != 0));
     }
 
     private static IEnumerator Play()

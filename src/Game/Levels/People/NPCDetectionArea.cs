@@ -32,7 +32,7 @@ public sealed class NPCDetectionArea : EventObserver
     {
         if (_DetectionTimer.TimeOver() || !_DetectionTimer.IsEnable())
             return;
-        var seen = DetectTargetList.FindIndex(target => Is.Alive(target) && _DetectionAreaShape.Contains(target.Position.XY));
+        var seen = DetectTargetList.FindIndex(target => Is.Alive(target) && target.ActiveInScene && _DetectionAreaShape.Contains(target.Position.XY));
         if (seen < 0)
             return;
         _DetectionTimer.Disable();

@@ -1,6 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>Of the prompts that are on offer, shows for each kind of operation the one nearest to the player, while she has control.</summary>
+/// <summary>
+/// Of the prompts that are on offer, shows one for each kind of operation, while she has control: one that leads on rather than one that
+/// does not, and else the nearest.
+/// </summary>
 [NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
@@ -50,8 +53,10 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
 
     public void AddTip(OperationTip tip)
     {
-        if (!activeTips.Contains(tip))
-            activeTips.Add(tip);
+        if (activeTips.Contains(tip))
+            return;
+        activeTips.Add(tip);
+        tip.LookAhead();
     }
 
     public void RemoveTip(OperationTip tip)
@@ -114,19 +119,34 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     private void ShowNearest(float x)
     {
         if (!PlayerStandBy)
+        {
+            // What she has done meanwhile may have opened a way, or left nothing to do.
+            activeTips.ForEach(static tip => tip.LookAhead());
             ShowedTips.ForEach(static tip => tip.Show());
+        }
         PlayerStandBy = true;
         ShowedTips.RemoveAll(static tip => !tip.Object.Active);
         foreach (var tip in activeTips)
         {
             var rival = ShownOfKind(tip.MyOperationType);
-            if (rival is not null && Math.Abs(x - rival.Object.Position.X) <= Math.Abs(x - tip.Object.Position.X))
+            if (rival is not null && !GoesBefore(tip, rival, x))
                 continue;
             rival?.Hide();
             ShowedTips.Remove(rival!);
             tip.Show();
             ShowedTips.Add(tip);
         }
+    }
+
+    // Right before a thing she means that one, or it might never have its turn.
+    private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
+    {
+        const float RightThere = 0.1f;
+        var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
+        return tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
+            && (leadsOn ? rivalsDistance : distance) > RightThere
+            ? leadsOn
+            : distance < rivalsDistance;
     }
 
     private OperationTip? ShownOfKind(OperationType type)

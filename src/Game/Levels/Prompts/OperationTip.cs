@@ -16,6 +16,9 @@ public interface IOperationListener
 {
     void SendOperationType(OperationType type);
 
+    /// <summary>What the press pushes now. None for whatever acts by itself.</summary>
+    IReadOnlyList<int>? Events => null;
+
     /// <summary>Offers its prompt to the manager, or withdraws it.</summary>
     void ShowOperationTips(bool show);
 }
@@ -35,6 +38,7 @@ public sealed class OperationTip : Component, IPointerClick
 
     private readonly Slot CloseTask = new();
     private int? shownInFrame;
+    private bool isClicked;
 
     private Animator? Animator => MyAnimator ??= Object.GetBelow<Animator>(inactiveToo: true);
 
@@ -56,13 +60,27 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
-    /// <summary>Hands it to the manager, which shows it while it is the nearest of its kind; or takes it back.</summary>
+    /// <summary>None for one that pushes no events.</summary>
+    public Prospect? Prospect { get; private set; }
+
+    /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
     public void Offer(bool isOffered)
     {
         if (isOffered)
             LevelObjectTipManager.Instance.AddTip(this);
         else
             LevelObjectTipManager.Instance.RemoveTip(this);
+    }
+
+    /// <summary>Looks where it leads now, and says so if that is another level.</summary>
+    public void LookAhead()
+    {
+        Prospect = Owner?.Events is { } events ? Duskwharf.Prospect.Of(events) : null;
+        if (Object.Find("Plate/Where") is not { } where)
+            return;
+        var name = DataConfigContainer.Tables.GetLevelByID(Prospect?.LevelId ?? 0)?.Name ?? 0;
+        where.Active = name != 0;
+        where.Need<Text>().Content = name == 0 ? "" : LocalizationManager.Instance.GetCurLocal(name);
     }
 
     public void Show()
@@ -98,11 +116,8 @@ public sealed class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    public void OnPointerClick(PointerInfo pointer)
-    {
-        if (IsWatching && MyOperationType == OperationType.Research)
-            SendResult();
-    }
+    // A finger's tap on the words is also the act key, so both are answered in one place, and once.
+    public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research;
 
     protected override void OnStartup()
     {
@@ -112,13 +127,14 @@ public sealed class OperationTip : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if (IsWatching && IsKeyDown)
+        if (IsWatching && (IsKeyDown || isClicked))
             SendResult();
+        isClicked = false;
     }
 
     protected override void OnDeactivate()
     {
-        shownInFrame = null;
+        (shownInFrame, isClicked) = (null, false);
         CloseTask.Stop();
 
         // Or it would come back together with its place, wherever she is by then.

@@ -9,6 +9,8 @@ public sealed class CabinetTrigger : Scenery<ObjectState_LevelEventTrigger>, IOp
 
     private bool Active;
 
+    public IReadOnlyList<int> Events => EventList;
+
     public void SendOperationType(OperationType type)
     {
         ShowOperationTips(false);

@@ -20,6 +20,9 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
 
     public TriggerModel MyModel => MyModelList.ElementAtOrDefault(index) ?? new();
 
+    public IReadOnlyList<int> Events =>
+        MyModel.TriggerType == MultiStateTriggerType.Option ? MyModel.OptionInfoList.ConvertAll(static option => option.EventID) : MyModel.EventList;
+
     public void SendOperationType(OperationType type)
     {
         if (index == 0)

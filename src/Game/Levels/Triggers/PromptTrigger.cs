@@ -6,6 +6,8 @@ public abstract class PromptTrigger : RestingTrigger, IOperationListener
     /// <summary>Its sprites show their outline with the prompt.</summary>
     public SceneObject? OutlineObject;
 
+    public virtual IReadOnlyList<int> Events => EventIDList;
+
     protected abstract OperationTip? Tip { get; }
 
     public void SendOperationType(OperationType type) => OnTriggerPush(Act);
@@ -54,6 +56,8 @@ public sealed class OptionTrigger : PromptTrigger
 {
     public OperationTip? MyOperationTip;
     public List<OptionInfo> OptionInfoList = [];
+
+    public override IReadOnlyList<int> Events => OptionInfoList.ConvertAll(static option => option.EventID);
 
     protected override OperationTip? Tip => MyOperationTip;
 

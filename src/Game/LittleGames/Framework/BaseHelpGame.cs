@@ -9,6 +9,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public virtual bool IsEnding => false;
 
+    public virtual bool OwesReward => IsEnding;
+
     public virtual bool IsMoving => false;
 
     public virtual bool StandsStill => false;

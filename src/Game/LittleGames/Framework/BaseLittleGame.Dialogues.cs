@@ -36,8 +36,11 @@ public abstract partial class BaseLittleGame
         DisplayStartDialog(OnGameStarted);
     }
 
-    protected virtual void DisplayPassDialog(Action dialogCloseCallback) =>
+    protected virtual void DisplayPassDialog(Action dialogCloseCallback)
+    {
+        isPassing = true;
         DisplayDialog(Config.DialogTextList is [_, .., var last] ? last : 0, dialogCloseCallback);
+    }
 
     protected virtual void OnDialogDisplayed() => OnUIOpened();
 

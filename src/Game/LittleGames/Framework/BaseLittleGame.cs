@@ -101,7 +101,6 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     /// <summary>Solved: shows the last line, and then gives the reward.</summary>
     protected void Pass()
     {
-        isPassing = true;
         PuzzleSounds.Solved();
         DisplayPassDialog(OnGamePassed);
     }

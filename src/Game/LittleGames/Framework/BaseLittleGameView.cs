@@ -29,6 +29,8 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     public bool IsEnding => isPassed;
 
+    public virtual bool OwesReward => isPassed;
+
     public bool IsMoving { get; private set; }
 
     public bool AsksBeforeLeaving => _CurrentGameDefine.SuccTriggerEvent is [_, ..];

@@ -6,6 +6,9 @@ public interface IStartLittleGame
     /// <summary>It is solved, and ends by itself in a moment. Whoever left it now would lose the reward.</summary>
     bool IsEnding => false;
 
+    /// <summary>It has yet to push what it is worth.</summary>
+    bool OwesReward => IsEnding;
+
     /// <summary>
     /// A move is being carried out. What is pressed meanwhile waits, and nobody leaves before that is over: it may be the one that solves it.
     /// </summary>

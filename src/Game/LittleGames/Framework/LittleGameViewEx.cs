@@ -7,7 +7,7 @@ namespace Duskwharf;
 /// out: solved, left, failed to start, or cut off by a reload.
 /// </summary>
 [Needs("2DLittleGame/Cameras/UICamera")]
-public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
+public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 {
     public required SceneObject SpriteGameBg, UIGameBg;
     public required SpriteGroup GameSpriteGroup;
@@ -44,6 +44,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
     /// <summary>The puzzle that is open.</summary>
     public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
+    /// <summary>Whoever leaves now waits for that: it may be the move that solves it.</summary>
+    public bool IsAtAMove => Entry is { IsMoving: true, IsEnding: false };
+
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
     /// <summary>Ends the open puzzle, solved or not. When this returns, its view is gone and the world goes on.</summary>
@@ -51,6 +54,22 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     /// <summary>The player wants to leave the open puzzle. It asks her first if what she has done in it may be lost.</summary>
     public static void AskToLeave() => EventDispatcher.TriggerEvent(OnCloseLittleGame);
+
+    public void LeaveAtOnce()
+    {
+        // What comes of its last line comes now.
+        if (Entry is { IsEnding: true } && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } lines)
+        {
+            lines.BreakOff();
+            EventDispatcher.TriggerEvent(OnDialogViewClose);
+        }
+        if (game is not { } left)
+            return;
+        var reward = Entry is { OwesReward: true } ? Playing!.SuccTriggerEvent : [];
+        ClosePuzzle();
+        left.DestroyNow();
+        reward.ForEach(NewEventListener.PushIfAny);
+    }
 
     /// <summary>What the host shows behind the puzzle.</summary>
     public SceneObject? BackdropOf(LittleGameDefine def, Template template) =>
@@ -217,7 +236,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase
 
     private IEnumerator PlayCloseAnim()
     {
-        while (Entry is { IsMoving: true, IsEnding: false })
+        while (IsAtAMove)
             yield return null;
 
         // Her last move may have solved it while she was being asked.

@@ -31,7 +31,7 @@ public abstract class PanelGame : EventObserver
         OnOpening();
         NewEventListener.PushIfAny(GameLaunchPushEventID);
         GameView.Active = true;
-        Play.Begin();
+        Play.Begin(CloseGame);
     }
 
     public void CloseGame()

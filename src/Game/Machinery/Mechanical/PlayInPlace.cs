@@ -1,14 +1,14 @@
 namespace Duskwharf;
 
 /// <summary>
-/// What a machine takes from the rest of the game while it is played in its level: the keys and the touch controls, and
-/// saves if it says so. They are free again at the latest when its level goes or the game is reset.
+/// What a machine takes from the rest of the game while it is played in its level: the keys and the touch controls. They are free again
+/// at the latest when its level goes or the game is reset.
 /// </summary>
-public sealed class PlayInPlace : GameComponent
+public sealed class PlayInPlace : GameComponent, IPlayed
 {
     private VituralInputManager? touch;
     private ControlRequest? keys;
-    private bool holdsSaves;
+    private Action? leave;
 
     public bool IsOn { get; private set; }
 
@@ -29,18 +29,20 @@ public sealed class PlayInPlace : GameComponent
             EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
     }
 
-    public void Begin(bool holdsSaves = false) => Begin<GamePlaySystemInput>(holdsSaves);
+    /// <param name="leave">What the machine does when she walks away from it. That must do it within the call.</param>
+    public void Begin(Action leave) => Begin<GamePlaySystemInput>(leave);
 
+    /// <inheritdoc cref="Begin"/>
     /// <typeparam name="TPlan">For one that is not played with the keys of a puzzle.</typeparam>
-    public void Begin<TPlan>(bool holdsSaves = false)
+    public void Begin<TPlan>(Action leave)
         where TPlan : InputBase
     {
         if (IsOn)
             return;
         keys = InputControl.TakeKeys<TPlan>(this);
-        (IsOn, this.holdsSaves) = (true, holdsSaves);
+        (IsOn, this.leave) = (true, leave);
         (touch = VituralInputManager.Instance)?.IsViewHide = true;
-        HoldSaves(true);
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
     }
 
     public void End()
@@ -51,7 +53,14 @@ public sealed class PlayInPlace : GameComponent
         keys?.Release();
         if (Is.Alive(touch))
             touch.IsViewHide = false;
-        HoldSaves(false);
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+    }
+
+    public void LeaveAtOnce()
+    {
+        if (IsOn)
+            leave?.Invoke();
+        End();
     }
 
     protected override void OnListen() => Listen(GameEvent.GameSystem.OnResetGameManager, End);
@@ -62,11 +71,5 @@ public sealed class PlayInPlace : GameComponent
         if (IsOn)
             LittleGameDialogManager.Instance?.BreakOff();
         End();
-    }
-
-    private void HoldSaves(bool isBusy)
-    {
-        if (holdsSaves)
-            AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, isBusy);
     }
 }

@@ -33,6 +33,7 @@ public sealed class SharePanel : Component
     };
 
     private ControlRequest? control;
+    private Debt? next;
     private int mNextChapter, nowSharePic;
     private Action? stopListening;
 
@@ -41,6 +42,8 @@ public sealed class SharePanel : Component
     public void OpenFromChapterEnd(int nextChapterID)
     {
         Debugger.Log($"########NextChapterID!{nextChapterID}");
+        next?.Drop();
+        next = EventTreeManager.Instance.Owe([], story => story.NextChapterID = nextChapterID);
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         var (picture, groups) = chapterEnds.GetValueOrDefault(nextChapterID, (10013, 0));
         if (Stored.GetInt(OpenGroupsKey) < groups)
@@ -113,6 +116,7 @@ public sealed class SharePanel : Component
     {
         Close();
         Debugger.Log("Next!");
+        next?.Drop();
         ChapterManager.Instance.LoadChapter(mNextChapter);
     }
 

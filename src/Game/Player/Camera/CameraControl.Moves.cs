@@ -35,6 +35,7 @@ public sealed partial class CameraControl
     private Vector2 _CameraPositionTarget, _CameraMoveOriginPosition;
     private double _CameraMoveStartTime;
     private ControlRequest? control;
+    private Debt? trip;
     private bool _MoveBack, showsBars;
 
     private enum CameraMoveStatge
@@ -56,12 +57,24 @@ public sealed partial class CameraControl
         // An earlier call back is none for a new move. One that comes before its first frame counts, or it would stay for good.
         _MoveBack &= _CameraMoveStatge != CameraMoveStatge.None;
         BeginLeg();
+        if (trip is not { Exists: true })
+            trip = EventTreeManager.Instance.Owe([], NoteRest);
     }
 
     protected override void OnTeardown()
     {
+        trip?.Drop();
         if (_CameraMoveStatge != CameraMoveStatge.None)
             EndMove();
+    }
+
+    private void NoteRest(StoryToCome story)
+    {
+        if (_CameraMoveInfo is not { } move)
+            return;
+        if (_CameraMoveStatge <= CameraMoveStatge.MoveToTarget)
+            story.EventList.Add(move.ArrivedEvent);
+        story.EventList.Add(move.EndEvent);
     }
 
     private void BeginLeg() => (_CameraMoveStartTime, _CameraMoveOriginPosition) = (Clock.Now, Place);
@@ -113,6 +126,7 @@ public sealed partial class CameraControl
     {
         (_CameraMoveStatge, _CameraMoveInfo) = (CameraMoveStatge.None, null);
         control?.Release();
+        trip?.Drop();
 
         // Trying again after a failure may have taken the bars away already.
         if (showsBars && ScreenMaskManager.Instance is { ShowFilmCount: > 0 } masks)

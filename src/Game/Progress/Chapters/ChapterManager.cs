@@ -11,16 +11,17 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
 
     public void UnNewChapter() => IsNewChapter = false;
 
-    /// <summary>For the end of a chapter in play: also resets the managers and opens the prologue.</summary>
+    /// <summary>For the end of a chapter in play: also opens the prologue.</summary>
     public void LoadChapter(int chapterID)
     {
-        if (!LoadChapterInfoInArchive(chapterID))
-            return;
-        Main.Instance!.ResetGameManagerState();
-        ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Prologue, chapterID);
+        if (LoadChapterInfoInArchive(chapterID))
+            ChapterProcessViewManager.Instance!.OpenViewByType(ViewType.Prologue, chapterID);
     }
 
-    /// <summary>Makes the chapter's start the working state, and saves it. An unknown chapter is logged, and nothing is lost.</summary>
+    /// <summary>
+    /// Makes the chapter's start the working state, and saves it. What runs of the old game ends first. An unknown chapter is logged, and
+    /// nothing is lost.
+    /// </summary>
     public bool LoadChapterInfoInArchive(int chapterID)
     {
         if (DataConfigContainer.Tables.GetChapterByID(chapterID) is not { } chapter)
@@ -38,6 +39,9 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         var state = player.Archive!;
         legacy.HandTo(state);
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
+
+        // Whatever still runs of the old chapter would be saved with this one, and told in it.
+        Main.Instance?.ResetGameManagerState();
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
         foreach (var mission in chapter.MissionList.Distinct())
             MissionModel.Instance.AddMission(mission);

@@ -2,7 +2,7 @@ using static Duskwharf.GameDef.ActionType;
 
 namespace Duskwharf;
 
-/// <summary>A row of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it.</summary>
+/// <summary>A row of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it, unless the title asks first.</summary>
 [Needs(In = "templates/StartSceneUI/ChapterSelectWin.xml")]
 public sealed class ChapterSelectWindow : Component, ISubView
 {
@@ -49,12 +49,9 @@ public sealed class ChapterSelectWindow : Component, ISubView
     public void SelectChapter(Chapter card)
     {
         if (card != FocusChapter)
-        {
             FocusChapter = card;
-            return;
-        }
-        _InputTask.Stop();
-        Login.Instance!.LoadChapter(card.MyData.ID);
+        else
+            Login.Instance!.LoadChapter(card.MyData.ID);
     }
 
     protected override void OnCreate()
@@ -69,7 +66,11 @@ public sealed class ChapterSelectWindow : Component, ISubView
         ArrowRightButton.Clicked.Add(MoveRight);
     }
 
-    protected override void OnActivate() => _InputTask.Routine = Routines.Run(ReadKeys(), this);
+    protected override void OnActivate()
+    {
+        InputControl.TakeKeys<UIInput>(this);
+        _InputTask.Routine = Routines.Run(ReadKeys(), this);
+    }
 
     protected override void OnDeactivate() => _InputTask.Stop();
 
@@ -77,6 +78,8 @@ public sealed class ChapterSelectWindow : Component, ISubView
     {
         for (var (stepBefore, steppedAt) = (0, 0.0); ;)
         {
+            while (!InputControl.HasKeys(Object))
+                yield return null;
             var step = InputBase.GetKeyDown(Key_Move_Left, Joypad_Move_Horizontal, false) ? -1 : InputBase.GetKeyDown(Key_Move_Right, Joypad_Move_Horizontal) ? 1 : 0;
             if (step != 0 && (step != stepBefore || Clock.RealNow - steppedAt > StepSeconds))
                 (FocusIndex, steppedAt) = (FocusIndex + step, Clock.RealNow);

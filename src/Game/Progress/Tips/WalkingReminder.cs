@@ -15,8 +15,9 @@ public sealed class WalkingReminder : Component
 
     protected override void OnFrame()
     {
+        // The tap of a finger is the act key already.
         if (Mouse.Down(0))
-            pressedAt = IsOnTheLevel ? Clock.Now : null;
+            pressedAt = InputBase.IsClick(0) && IsOnTheLevel ? Clock.Now : null;
         if (!Mouse.Up(0) || pressedAt is not { } since)
             return;
         pressedAt = null;
@@ -31,7 +32,7 @@ public sealed class WalkingReminder : Component
     protected override void OnDeactivate() => Lesson.Active = false;
 
     // The press that has just closed a view was meant for that.
-    private static bool IsOnTheLevel => !Device.IsPhone && InputControl.SecondsOfWalking > LongestClick && !InputControl.ForceLoseControl && !Pointers.OverUi();
+    private static bool IsOnTheLevel => InputControl.SecondsOfWalking > LongestClick && !InputControl.ForceLoseControl && !Pointers.OverUi();
 
     private IEnumerator Show()
     {

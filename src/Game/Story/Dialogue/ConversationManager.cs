@@ -20,6 +20,7 @@ public sealed class ConversationManager : ManagedView
     private Conversation? _CurrentConversation;
     private Action? giveButtonsBack;
     private List<int> eventsOnClose = [];
+    private int firstLine;
 
     /// <summary>The line that is shown.</summary>
     public DialogDefine? CurrentDialog { get; private set; }
@@ -30,10 +31,23 @@ public sealed class ConversationManager : ManagedView
     /// For the story. It lies over whatever she plays or looks at, but waits until what is being said has been said, and what she reads
     /// or is asked has been closed: cut short, neither would push its events.
     /// </summary>
-    public static void Say(int dialogID) => EventTreeManager.Instance.When(
-        static () => speaking.Value is null && !InputControl.IsAtAPage,
-        () => UIManager.Instance?.OpenUI(UIType.UI_DIALOG, dialogID, isSaveCurUI: true),
-        story => story.DialogList.Add(dialogID));
+    public static void Say(int dialogID) => GoOn(dialogID, dialogID);
+
+    /// <summary>The rest of a talk. One that is still to come is not begun a second time, as by a level that she comes back to.</summary>
+    /// <param name="first">Its first line; 0 if nobody knows that any more.</param>
+    public static void GoOn(int first, int line)
+    {
+        if (first != 0 && EventTreeManager.Instance.ToCome?.TalkList.Contains(first) == true)
+            return;
+        EventTreeManager.Instance.When(
+            static () => speaking.Value is null && !InputControl.IsAtAPage,
+            () =>
+            {
+                UIManager.Instance?.OpenUI(UIType.UI_DIALOG, line, isSaveCurUI: true);
+                speaking.Value?.firstLine = first;
+            },
+            story => Note(story, first, line));
+    }
 
     public override void Show(bool isPlayTween, object[] param)
     {
@@ -103,9 +117,15 @@ public sealed class ConversationManager : ManagedView
         return next;
     }
 
+    private static void Note(StoryToCome story, int first, int line)
+    {
+        story.TalkList.Add(first);
+        story.DialogList.Add(line);
+    }
+
     private void Begin(DialogDefine first)
     {
-        speaking.Value = this;
+        (speaking.Value, firstLine) = (this, first.ID);
         HintManager.Instance?.ForceClose();
         AudioDialogStartTip?.Play();
         NoteBookSystemManager.Instance?.BeginGroup();
@@ -193,7 +213,7 @@ public sealed class ConversationManager : ManagedView
     private void NoteRest(StoryToCome story)
     {
         if (speaking.Value == this && CurrentDialog is { } line)
-            story.DialogList.Add(line.ID);
+            Note(story, firstLine, line.ID);
         else
             story.EventList.AddRange(eventsOnClose);
     }

@@ -82,6 +82,22 @@ public sealed class EventTree(EventNode root)
     }
 }
 
+/// <summary>What the story has yet to do. It is in every save until it is paid or dropped.</summary>
+public sealed class Debt(List<int> events) : IMortal
+{
+    public bool Exists { get; private set; } = true;
+
+    public void Pay()
+    {
+        if (!Exists)
+            return;
+        Drop();
+        events.ForEach(NewEventListener.PushIfAny);
+    }
+
+    public void Drop() => Exists = false;
+}
+
 /// <summary>The running trees, by the number of their root.</summary>
 public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 {
@@ -106,7 +122,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
                 if (one.Exists)
                     note?.Invoke(story);
             }
-            return story is { EventList: [], DialogList: [], HintList: [] } ? null : story;
+            story.EventList.RemoveAll(static id => id == 0 || NewEventHandle.LeadsToFailure(id));
+            return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0 } ? null : story;
         }
     }
 
@@ -132,11 +149,26 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>Goes on from a save, once its level is there.</summary>
     public void GoOn(StoryToCome? story)
     {
+        if (story is null)
+            return;
+
         // Arriving may have started one of them already. And what begins by itself meanwhile must not be refused for their sake.
-        if (story?.EventList.Distinct().Where(id => !IsFilterEvent(id)).ToList() is { Count: > 0 } events)
+        if (story.EventList.Distinct().Where(id => !IsFilterEvent(id)).ToList() is { Count: > 0 } events)
             (_AllEventTree[FromASave] = new(new(FromASave))).RunAll(events, OnRunTreeComplate);
-        story?.DialogList.ForEach(ConversationManager.Say);
-        story?.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
+        for (var i = 0; i < story.DialogList.Count; i++)
+            ConversationManager.GoOn(story.TalkList.ElementAtOrDefault(i), story.DialogList[i]);
+        story.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
+        story.MovieList.ForEach(MovieScenesManager.ChangeToMovieScene);
+        story.FilmList.ForEach(NewEventHandle.ShowFilm);
+    }
+
+    /// <summary>Whoever will push events later owes them from now on.</summary>
+    /// <param name="note">What a save keeps in their place.</param>
+    public Debt Owe(List<int> events, Action<StoryToCome>? note = null)
+    {
+        var debt = new Debt(events);
+        Await(debt, note ?? (story => story.EventList.AddRange(events)));
+        return debt;
     }
 
     /// <summary>Whatever shows something now and pushes events when it ends says so here.</summary>

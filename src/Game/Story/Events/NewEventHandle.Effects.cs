@@ -175,10 +175,11 @@ public sealed partial class NewEventHandle
 
     private static void Stage(EventExDefine row)
     {
+        // What it closes is what was there before.
+        row.ClosenHintID.ForEach(_ => HintManager.Instance?.CloseHint());
         row.OpenHintID.ForEach(hint => HintManager.Instance?.OpenHint(hint));
         With(row.RoleHide, value => TriggerEvent(PlayerEvent.RoleHide, value));
         With(row.RoleFakeHide, value => TriggerEvent(PlayerEvent.RoleFakeHide, value));
-        row.ClosenHintID.ForEach(_ => HintManager.Instance?.CloseHint());
         row.OpenEmojiID.ForEach(emoji => EmojiManager.Instance?.OpenEmoji(emoji));
         With(row.ResearchAnimID, id => TriggerEvent(PlayerEvent.RoleResearch, id));
         With(row.CameraMoveTarget, CameraMoveTargetManager.Instance.TriggerMoveTarget);
@@ -250,10 +251,7 @@ public sealed partial class NewEventHandle
         if (row.AchievementID > 0)
             AchievementManager.Instance.UnlockAchievement(row.AchievementID);
         if (row.VideoName != "")
-        {
-            var endsTheChapter = EventModel.GetNormalEventEx(row.VideoOverEvent) is { IsChapterEnd: true };
-            ShowFilm(row.VideoName, row.VideoOverEvent, isBackToScene: !endsTheChapter);
-        }
+            ShowFilm(row.ID);
         if (row.DeleteMission is not [])
         {
             node.Following = [];
@@ -262,20 +260,14 @@ public sealed partial class NewEventHandle
         With(row.AudioOpen, sound => AudioManager.Instance?.PlaySound(sound));
     }
 
-    private static void ShowFilm(string name, int overEvent, bool isBackToScene)
+    /// <summary>The film of a row. A save keeps it until it is over.</summary>
+    internal static void ShowFilm(int evtId)
     {
-        var isOver = false;
-        EventTreeManager.Instance.Await(GameRoutines.RunUntilReset(UntilItIsOver()), story => story.EventList.AddRange(isOver ? [] : [overEvent]));
-        GameVideoPlayer4MobileDevice.PlayVideo(name, () =>
-        {
-            isOver = true;
-            NewEventListener.Push(overEvent);
-        }, isBackToScene);
-
-        IEnumerator UntilItIsOver()
-        {
-            yield return Wait.Until(() => isOver);
-        }
+        if (EventModel.GetNormalEventEx(evtId) is not { } row || EventTreeManager.Instance.ToCome?.FilmList.Contains(evtId) == true)
+            return;
+        var debt = EventTreeManager.Instance.Owe([row.VideoOverEvent], story => story.FilmList.Add(evtId));
+        var endsTheChapter = EventModel.GetNormalEventEx(row.VideoOverEvent) is { IsChapterEnd: true };
+        GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, debt.Pay, isBackToScene: !endsTheChapter);
     }
 
     private static void LimitMoves(EventExDefine row)

@@ -34,6 +34,24 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
         Main.Instance!.LoadLastArchive();
     }
 
+    /// <summary>As things stand. Nobody may have to go on from a save with that.</summary>
+    public static bool LeadsToFailure(int evtId)
+    {
+        var (seen, open) = (new HashSet<int>(), new Stack<int>([evtId]));
+        while (open.TryPop(out var id))
+        {
+            if (!seen.Add(id) || EventModel.GetNormalEventEx(id) is not { } row)
+                continue;
+            if (row.FailureID != 0)
+                return true;
+            if (!ConditionsHold(row))
+                row.FailTriggerEventList.ForEach(open.Push);
+            else
+                row.TriggerEventList.Append(DataConfigContainer.Tables.GetResearchByID(row.ResearchAnimID)?.FinalEventID ?? 0).ToList().ForEach(open.Push);
+        }
+        return false;
+    }
+
     private IEnumerator PackRun()
     {
         if (EventModel.GetNormalEventEx(node.EvtId) is { } row)
@@ -94,7 +112,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     }
 
     // Counted, so that every condition is read: reading a state makes its record.
-    private static bool ConditionsHold(EventExDefine row) => 0 ==
+    internal static bool ConditionsHold(EventExDefine row) => 0 ==
         row.IF_Item.Zip(row.IF_ItemCount).Count(need => ItemManager.Instance.GetItemCount(need.First) < need.Second)
         + row.IF_Mission.Count(mission => mission != 0 && !MissionManager.Instance.IsComplate(mission, true))
         + row.IF_Event.Zip(row.IF_EventExecuteEnum).Count(need => need.First != 0 && Model.GetEventState(need.First) != need.Second);

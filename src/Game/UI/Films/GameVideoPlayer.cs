@@ -124,6 +124,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
         UIManager.Instance?.HideResidentUI();
         control ??= InputControl.TakeControl(this);
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, true);
         (isSkipped, tipUntil, VideoImage.Object.Active, Stage.Active) = (false, 0, false, true);
         InputControl.TakeKeys<MovieSceneInput>(Stage);
     }
@@ -131,6 +132,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     private void AfterVideoPlay(bool isBackToScene)
     {
         Stage.Active = false;
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, false);
         AudioManager.Instance?.UnPauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, false);
         EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);

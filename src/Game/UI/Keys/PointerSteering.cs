@@ -24,10 +24,13 @@ public sealed class PointerSteering : Component
     private float heldFor, lostFor;
     private bool isPressing, isPressDue;
 
+    /// <summary>Nothing is left to press, as under a curtain.</summary>
+    public bool IsLost { get; private set; }
+
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
-    protected override void OnActivate() => heldBefore = SteeringKeys.Held;
+    protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);
 
     protected override void OnDeactivate()
     {
@@ -76,6 +79,7 @@ public sealed class PointerSteering : Component
         if (LittleGameViewEx.Instance is { Entry.IsMoving: true })
             return;
         var next = Nearest(Vector2.Zero, place);
+        IsLost = next is null;
         if (next is not null && !Has(places, place))
             rest = places.Where(one => !Has(placesBefore, one)).OrderBy(one => Vector2.Distance(one, place)).Cast<Vector2?>().FirstOrDefault(next);
         placesBefore.Clear();
@@ -187,7 +191,7 @@ public sealed class PointerMark : Component
     protected override void OnLateFrame()
     {
         var steering = VirtualPointer.IsInUse ? Scene.FindComponent<PointerSteering>() : null;
-        Ring.Enabled = steering is { ActiveAndEnabled: true, HasKeys: true };
+        Ring.Enabled = steering is { ActiveAndEnabled: true, HasKeys: true, IsLost: false };
         if (Ring.Enabled)
             Object.Rect.AnchoredPosition = steering is { IsFree: false } && Pointers.UnderMouse is { } thing && HasWords(thing) ? BesideTheWords(thing) : Mouse.Position;
     }

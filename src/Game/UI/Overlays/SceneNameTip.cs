@@ -13,7 +13,10 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     private readonly Slot TypeTask = new();
     private string TypingName = "", TypingTime = "";
 
-    private static bool IsInTheWay => ScreenMaskManager.IsFilming || !InputControl.IsNormalInput();
+    // A way out of the level, too: its name is not that of the place where it leads.
+    private static bool IsInTheWay => ScreenMaskManager.IsFilming || !InputControl.IsNormalInput() || Global.Init is not { IsLevelShown: true };
+
+    private bool IsOpen => MyAnimator.State == "Open";
 
     private Animator MyAnimator => field ??= Object.Need<Animator>();
     private Text NameText => field ??= Object.Need<Text>("Name");
@@ -22,8 +25,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     public void Show(int levelId)
     {
         // The name of the last level may still be waiting.
-        TypeTask.Stop();
-        MyAnimator.Play("Def");
+        PutAway();
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
         var texts = LocalizationManager.Instance;
@@ -34,10 +36,18 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     // Whatever it would lie over or under has the screen for itself, and it comes again afterwards.
     protected override void OnFrame()
     {
-        if (!IsInTheWay || MyAnimator.State != "Open")
+        if (!IsInTheWay || !IsOpen)
             return;
-        MyAnimator.Play("Def");
+        PutAway();
         TypeTask.Routine = Routines.Run(TypeAnim(), this);
+    }
+
+    // Its way out begins in full view, so there must be something to put away.
+    private void PutAway()
+    {
+        TypeTask.Stop();
+        if (IsOpen)
+            MyAnimator.Play("Def");
     }
 
     private static ChapterDefine? BeginsHere(int levelId) =>
@@ -67,6 +77,6 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         yield return Type(NameText, TypingName, TotalNameTypeTime);
         yield return Type(TimeText, TypingTime, TotalTimeTypeTime);
         yield return Wait.RealSeconds(ShowTime);
-        MyAnimator.Play("Def");
+        PutAway();
     }
 }

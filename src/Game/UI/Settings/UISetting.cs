@@ -17,7 +17,7 @@ public sealed class UISetting : AnimatedView
     private const int SaveAndQuitText = 11000047, QuitText = 11000019;
     private const int PolicyText = 11000053, PolicyWithAccountText = 11002113;
 
-    private static readonly Color chosenLabel = new(0, 1, 1), otherLabel = Color.FromBytes(3, 101, 212);
+    private static readonly Color chosenLabel = Color.FromBytes(0x26, 0x30, 0x4F), otherLabel = Color.FromBytes(0xF4, 0xE7, 0xCC);
     private static readonly GameSettingManager.Language[] domesticLanguages = [ChineseSimplified];
     private static readonly GameSettingManager.Language[] foreignLanguages =
         [ChineseSimplified, ChineseTraditional, English, Japanese, Korean, German, French, Spanish];
@@ -26,6 +26,10 @@ public sealed class UISetting : AnimatedView
     public required Toggle p1, p2;
 
     public required SceneObject DomesticSettings, ForeignSettings;
+
+    /// <summary>Where one finds the choice of control scheme, the other finds the page about keys and mouse.</summary>
+    public required SceneObject ForFingers, ForKeys;
+
     public SceneObject? PrivacyPolicyView, EULA_View;
     public UISettingOperation? OperationView;
 
@@ -62,7 +66,7 @@ public sealed class UISetting : AnimatedView
         var usesButtons = stored.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
         (p1.IsOn, p2.IsOn) = (!usesButtons, usesButtons);
         (highFps.IsOn, lowFps.IsOn) = (stored.FPSLevel == 0, stored.FPSLevel != 0);
-        ColorLabels();
+        MarkChosen();
         LanguageIndex = Array.IndexOf(languageOptionDatas, (GameSettingManager.Language)stored.Language);
         ShowLanguage();
         volumeSlider.Value = stored.Volume / 100f;
@@ -113,6 +117,12 @@ public sealed class UISetting : AnimatedView
             PrivacyPolicyView?.AllBelow<UILocalizer>(inactiveToo: true).FindAll(static text => text.LocalizerID == PolicyText).ForEach(static text => text.Apply(PolicyWithAccountText));
     }
 
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        ForKeys.Active = !(ForFingers.Active = VituralInputManager.IsPlayedByFinger);
+    }
+
     protected override void OnOpening()
     {
         AudioPress.Enabled = false;
@@ -138,22 +148,22 @@ public sealed class UISetting : AnimatedView
     {
         if (on)
             TempSettings.FPSLevel = level;
-        ColorLabels();
+        MarkChosen();
     }
 
-    private void ColorLabels()
+    /// <summary>What is chosen stands on a bright plate.</summary>
+    private void MarkChosen()
     {
-        foreach (var toggle in (Toggle[])[highFps, lowFps])
+        foreach (var toggle in (Toggle[])[highFps, lowFps, p1, p2])
         {
             toggle.Object.Need<Text>("Label").Color = toggle.IsOn ? chosenLabel : otherLabel;
-
-            // The darker of the two colours is hardly seen on the panel.
-            toggle.Object.Need("Plate").Active = !toggle.IsOn;
+            toggle.Object.Need("Plate").Active = toggle.IsOn;
         }
     }
 
     private void OnControlScheme(bool on, int scheme)
     {
+        MarkChosen();
         if (!on)
             return;
         TempSettings.MobileDeviceInputType = scheme;

@@ -1,37 +1,25 @@
 namespace Duskwharf;
 
-/// <summary>Two pages that show the controls of a pad and of the keyboard.</summary>
-[Needs("GamePad", "Keyboard", "Left", "Right", "GamePad_Button", "Keyboard_Button")]
+/// <summary>A page each about the keyboard, a pad and the mouse.</summary>
+[Needs(Keyboard, GamePad, MousePage, $"{Keyboard}_Button", $"{GamePad}_Button", $"{MousePage}_Button", "Left", "Right")]
 public sealed class UISettingOperation : Component
 {
+    private const string Keyboard = "Keyboard", GamePad = "GamePad", MousePage = "Mouse";
+
+    private static readonly string[] pages = [Keyboard, GamePad, MousePage];
+
     private readonly Slot InputTask = new();
+    private int shown;
 
     public event Action? onBack;
 
-    private SceneObject GamePadGO => Object.Need("GamePad");
-    private SceneObject KeyboardGO => Object.Need("Keyboard");
-    private LittleGameVirtualButton GamePadButton => Object.Need<LittleGameVirtualButton>("GamePad_Button");
-    private LittleGameVirtualButton KeyboardButton => Object.Need<LittleGameVirtualButton>("Keyboard_Button");
+    public void OnGamePadButtonClick() => Turn(GamePad);
 
-    private SceneObject? CurOperation
-    {
-        get;
-        set
-        {
-            field?.Active = false;
-            field = value;
-            value?.Active = true;
-        }
-    }
+    public void OnKeyboardButtonClick() => Turn(Keyboard);
 
-    public void OnGamePadButtonClick() => Turn(GamePadGO);
+    public void OnLeftButtonDown() => Turn(pages[pages.Wrap(shown - 1)]);
 
-    public void OnKeyboardButtonClick() => Turn(KeyboardGO);
-
-    /// <summary>With two pages, either way leads to the other.</summary>
-    public void OnLeftButtonDown() => Turn(CurOperation == GamePadGO ? KeyboardGO : GamePadGO);
-
-    public void OnRightButtonDown() => OnLeftButtonDown();
+    public void OnRightButtonDown() => Turn(pages[pages.Wrap(shown + 1)]);
 
     public void GoBack() => onBack?.Invoke();
 
@@ -44,25 +32,28 @@ public sealed class UISettingOperation : Component
     protected override void OnStartup()
     {
         // The device in use comes first.
-        Show(InputBase.DeviceInUse == InputBase.InputDeviceType.Computer ? KeyboardGO : GamePadGO);
+        Show(InputBase.DeviceInUse != InputBase.InputDeviceType.Computer ? GamePad : Mouse.IsInHand ? MousePage : Keyboard);
         Object.Need<LittleGameVirtualButton>("Left").onClick += OnLeftButtonDown;
         Object.Need<LittleGameVirtualButton>("Right").onClick += OnRightButtonDown;
-        GamePadButton.onClick += OnGamePadButtonClick;
-        KeyboardButton.onClick += OnKeyboardButtonClick;
+        foreach (var page in pages)
+            ButtonOf(page).onClick += () => Turn(page);
     }
 
     protected override void OnDeactivate() => InputTask.Stop();
 
-    private void Turn(SceneObject page)
+    private LittleGameVirtualButton ButtonOf(string page) => Object.Need<LittleGameVirtualButton>($"{page}_Button");
+
+    private void Turn(string page)
     {
         Show(page);
         Object.Need<AudioSource>("../Audio_Press").Play();
     }
 
-    private void Show(SceneObject page)
+    private void Show(string chosen)
     {
-        CurOperation = page;
-        (GamePadButton.interactable, KeyboardButton.interactable) = (page != GamePadGO, page != KeyboardGO);
+        shown = Array.IndexOf(pages, chosen);
+        foreach (var page in pages)
+            ButtonOf(page).interactable = !(Object.Need(page).Active = page == chosen);
     }
 
     private IEnumerator ReadKeys()
@@ -73,8 +64,10 @@ public sealed class UISettingOperation : Component
             var step = InputControl.ReadStepInUIStartScene();
             var turn = (step == Vector2.Zero ? InputControl.GetLBAxisDownInUI() : step).X;
             InputControl.GetLBAxisUpInUI();
-            if (!goesBack && Math.Abs(turn) > Menus.Push)
+            if (!goesBack && turn < -Menus.Push)
                 OnLeftButtonDown();
+            else if (!goesBack && turn > Menus.Push)
+                OnRightButtonDown();
             yield return null;
             if (goesBack)
                 GoBack();

@@ -47,13 +47,13 @@ public sealed partial class Login
 
     public void CloseNoticeView() => Object.Find(NoticeName)?.Active = false;
 
-    public void LoadChapter(int chapterID)
+    public void LoadChapter(int chapterID) => AskToBegin("NewChapter_Tips", () =>
     {
         if (!ChapterManager.Instance.LoadChapterInfoInArchive(chapterID))
             return;
         LevelRoot.TransformWithDoor = true;
         LoadGame();
-    }
+    });
 
     /// <summary>Shows the menu again after a view has closed.</summary>
     public void BackToLoginButtons()
@@ -146,34 +146,35 @@ public sealed partial class Login
         Debugger.Log("加载进度");
     }
 
-    private void OnNewGameButtonClick()
-    {
-        if (ArchiveManager.Instance.MainArchive.NodeArchiveList is [])
-        {
-            StartNewGame();
-        }
-        else if (!IsLock && SubView<NewGameTipView>("NewGme_Tips") is { } question)
-        {
-            question.onResult += NewGameTipResult;
-            IsLock = question.Object.Active = true;
-        }
-    }
-
-    private void NewGameTipResult(bool confirmed)
-    {
-        SubView<NewGameTipView>("NewGme_Tips")!.onResult -= NewGameTipResult;
-        IsLock = false;
-        if (confirmed)
-            StartNewGame();
-    }
-
-    private void StartNewGame()
+    private void OnNewGameButtonClick() => AskToBegin("NewGme_Tips", () =>
     {
         PlayerSys.Instance.ForgetLastGame();
         ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
         AudioManager.Instance?.IsClickStart = true;
         LoadGame();
         Debugger.Log("开始新游戏");
+    });
+
+    /// <summary>Whatever begins anew takes the place of the game in progress. Where there is one, she is asked first.</summary>
+    private void AskToBegin(string questionName, Action begin)
+    {
+        if (ArchiveManager.Instance.MainArchive.NodeArchiveList is [])
+        {
+            begin();
+        }
+        else if (!IsLock && SubView<NewGameTipView>(questionName) is { } question)
+        {
+            question.onResult += OnResult;
+            IsLock = question.Object.Active = true;
+
+            void OnResult(bool confirmed)
+            {
+                question.onResult -= OnResult;
+                IsLock = false;
+                if (confirmed)
+                    begin();
+            }
+        }
     }
 
     private void OnExitGameButtonClick()

@@ -49,4 +49,16 @@ public sealed class StoryToCome : SaveRecord
     [ProtoMember(2)] public List<int> DialogList { get; } = [];
 
     [ProtoMember(3)] public List<int> HintList { get; } = [];
+
+    /// <summary>The first line of each of those talks. Older saves do not have it.</summary>
+    [ProtoMember(4)] public List<int> TalkList { get; } = [];
+
+    /// <summary>The rows whose films have not been seen to their ends.</summary>
+    [ProtoMember(5)] public List<int> FilmList { get; } = [];
+
+    /// <summary>The same for cut-scenes in a level.</summary>
+    [ProtoMember(6)] public List<int> MovieList { get; } = [];
+
+    /// <summary>The chapter that is to begin; 0 for none.</summary>
+    [ProtoMember(7)] public int NextChapterID { get; set; }
 }

@@ -3,7 +3,7 @@ using Duskwharf.LittleGame.UI.Widget;
 namespace Duskwharf.ReasoningSystem;
 
 /// <summary>The screen of the deduction board. It builds the current board, and lends it its lines and the question before leaving.</summary>
-public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManager>, IDeductionScreen
+public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManager>, IDeductionScreen, IPlayed
 {
     /// <summary>Boards are made below it.</summary>
     public required SceneObject ReasoningView;
@@ -48,6 +48,12 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         CloseExitView();
         ShowHideReasoningView(false);
+    }
+
+    public void LeaveAtOnce()
+    {
+        if (ReasoningView.Active)
+            UnderwayGraph!.Close();
     }
 
     public void OpenExitView()

@@ -3,7 +3,7 @@ using Duskwharf.LittleGame.UI.Widget;
 namespace Duskwharf.EarlierBoard;
 
 /// <summary>The screen of the earlier deduction board.</summary>
-public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeductionScreen
+public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeductionScreen, IPlayed
 {
     /// <summary>Boards are made below it.</summary>
     public required SceneObject ViewObject;
@@ -52,6 +52,12 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
         if (board.IsPassed)
             OnReasoningSuccess(board);
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
+    }
+
+    public void LeaveAtOnce()
+    {
+        if (ViewObject.Active)
+            CloseReasoningGraph();
     }
 
     protected override void OnCreate()

@@ -7,7 +7,7 @@ namespace Duskwharf;
 /// records are those of the later investigations.
 /// </summary>
 [NeedsStates("Screen", "InquiryNewBgOpen", "InquiryNewBgClose")]
-public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IObserver
+public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IObserver, IPlayed
 {
     public const string TemplateFolder = "Inquiry/", IconFolder = "Sprites/Inquiry/";
 
@@ -97,6 +97,12 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     {
         (IsDisableInput, Cursor.Object.Active) = (true, false);
         ExitView.Open();
+    }
+
+    public void LeaveAtOnce()
+    {
+        if (IsOpening)
+            DoClose();
     }
 
     public void CloseInquiry()

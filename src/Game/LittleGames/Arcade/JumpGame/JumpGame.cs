@@ -142,7 +142,6 @@ public sealed partial class JumpGame : BaseHelpGame
     {
         base.OnAwake();
         instance.Value = this;
-        _audioSource.Volume = GameSettingManager.Instance.Settings.Volume / 100f;
         _audioSource.Clip = _backgroundMusic;
         _audioSource.Play();
     }

@@ -37,7 +37,7 @@ public abstract class ShootingSequence : LevelSequence
     {
         if (IsRunning || IsSuccess)
             return;
-        InPlace.Begin<UIInput>(holdsSaves: true);
+        InPlace.Begin<UIInput>(GiveUp);
         LoseControl = false;
         Begin();
     }

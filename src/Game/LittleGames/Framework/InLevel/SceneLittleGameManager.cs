@@ -27,7 +27,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     public void StartGame(BaseSceneLittleGame game)
     {
         CurPlayingGame = game;
-        PlayInPlace.Of(game).Begin(holdsSaves: true);
+        PlayInPlace.Of(game).Begin(CloseGame);
         game.OpenGame();
     }
 

@@ -131,7 +131,7 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
 
     private void Open()
     {
-        Play.Begin();
+        Play.Begin(Close);
         GameView.Active = true;
         if (!IsFirstTimeOpen)
             return;

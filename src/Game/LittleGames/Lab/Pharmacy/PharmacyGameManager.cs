@@ -36,7 +36,8 @@ public sealed class PharmacyGameManager : PlainLittleGame
     /// <summary>A process has ended well.</summary>
     public void GoOn()
     {
-        if (CurProcessIndex < Processes.Count - 1)
+        _IsSuccess = CurProcessIndex == Processes.Count - 1;
+        if (!_IsSuccess)
             StartProcess(CurProcessIndex + 1);
         else if (Config.DialogTextList is [.., > 0 and var last])
             ShowLine(last, Reward);

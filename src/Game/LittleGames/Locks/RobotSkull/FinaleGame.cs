@@ -8,12 +8,17 @@ public abstract class FinaleGame : BaseLittleGame
 
     private const float EffectSeconds = 2.633f, FarewellSeconds = 0.85f;
 
+    private bool hasPaid;
+
+    public override bool OwesReward => IsEnding && !hasPaid;
+
     protected IEnumerator PlayFinale()
     {
         IsLoseControl = true;
         _MouseOperView?.Object.Active = false;
         VFXAniamtor.Object.Active = true;
         yield return Wait.Seconds(EffectSeconds);
+        hasPaid = true;
         Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
         yield return Wait.Seconds(FarewellSeconds);
         LittleGameViewEx.ClosePuzzle();

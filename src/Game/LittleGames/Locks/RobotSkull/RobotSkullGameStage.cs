@@ -31,6 +31,9 @@ public abstract class RobotSkullGameStage : GameComponent
     [NotData]
     public RobotSkullGame GameManager { get; set; } = null!;
 
+    /// <summary>It is solved, and says so.</summary>
+    public bool IsComplete { get; private set; }
+
     /// <summary>Sets it up. Runs once, before the first stage begins.</summary>
     public virtual void Initialize() => MouseOperView?.Initialize();
 
@@ -62,6 +65,7 @@ public abstract class RobotSkullGameStage : GameComponent
     /// <summary>Goes on at once where there is no line.</summary>
     protected void DisplayDialog(int dialogID, StageDialogType type)
     {
+        IsComplete = type == StageDialogType.StageCompletedDialog;
         if (dialogID != 0)
         {
             GameManager.OpenUI();

@@ -196,7 +196,7 @@ public sealed class BombDisposal : PlainLittleGame
         _IsSuccess = true;
 
         // The story goes on first: she speaks of what it has brought.
-        Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        PushReward();
         if (Config.DialogTextList is [_, .., > 0 and var last])
             ShowLine(last, LittleGameViewEx.ClosePuzzle);
         else

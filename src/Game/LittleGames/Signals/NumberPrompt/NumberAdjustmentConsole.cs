@@ -85,7 +85,7 @@ public sealed class NumberAdjustmentConsole : Component
         if (IsPassed)
             return;
         ViewContent.Active = true;
-        Play.Begin();
+        Play.Begin(Close);
     }
 
     public void Close()

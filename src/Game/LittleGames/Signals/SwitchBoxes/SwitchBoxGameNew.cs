@@ -29,6 +29,9 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
     private EQOscillogram _Oscillogram = null!;
     private int _CorrectEQ, _CurEQ, _CurWidgetIndex;
 
+    /// <summary>It pays at once.</summary>
+    public override bool OwesReward => false;
+
     protected override IEnumerator? GamePassEffectTask => ShowPassed();
 
     private IEnumerable<RotaryKnobNew> Knobs => WidgetList.OfType<RotaryKnobNew>();
@@ -63,7 +66,6 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     protected override void OnGameControlModify(bool isLost) { }
 
-    /// <summary>It has paid already.</summary>
     protected override void OnFinalDialogViewClose() => LittleGameViewEx.ClosePuzzle();
 
     protected override void InputHandle()

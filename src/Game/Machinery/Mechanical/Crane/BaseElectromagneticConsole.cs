@@ -43,7 +43,7 @@ public abstract class BaseElectromagneticConsole : GameComponent
     protected void Cover(bool isOpen)
     {
         if (isOpen)
-            play.Begin(holdsSaves: true);
+            play.Begin(CloseConsole);
         else
             play.End();
         GameView.Active = isOpen;

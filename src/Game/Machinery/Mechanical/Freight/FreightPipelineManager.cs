@@ -25,7 +25,7 @@ public sealed class FreightPipelineManager : SceneSingleton<FreightPipelineManag
     {
         if (active)
         {
-            Play.Begin();
+            Play.Begin(() => CloseGame(true));
             PlayInPlace.LookAt(View);
             CurGame?.StartGame();
         }

@@ -50,7 +50,7 @@ public sealed class IncineratorSystem : GripperLine
             return;
         if (active)
         {
-            Play.Begin();
+            Play.Begin(CloseGame);
             PlayInPlace.LookAt(GameViewAngelPosition);
         }
         else

@@ -102,7 +102,7 @@ public sealed partial class TransmissionConsoleView : GameComponent
     public void Open()
     {
         ConsoleUI.Active = true;
-        Play.Begin();
+        Play.Begin(Close);
         SelectButtonIndex = Math.Max(0, _SelectButtonIndex);
     }
 

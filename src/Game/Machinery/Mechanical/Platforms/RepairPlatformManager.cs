@@ -64,7 +64,7 @@ public sealed partial class RepairPlatformManager : SceneSingleton<RepairPlatfor
             return;
         IsGamePlaying = active;
         if (active)
-            Play.Begin(holdsSaves: true);
+            Play.Begin(CloseGame);
         ShowKeys(active);
         MoveCamera(active);
         IsCanControl = active && _CurDataConfig is not { MovesCamera: true };

@@ -1,0 +1,68 @@
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.Tests.Levels;
+
+public sealed class PromptTests
+{
+    private const int ClampIsOpen = 12004120;
+
+    [Fact]
+    public void OfTwoPromptsTheOneThatLeadsOnWinsAndNoneIsHiddenForGood()
+    {
+        using var e = Start().ToMenu();
+        var (met, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle().Push(Shortcuts.EveryDoorIsOpen).Push(11018010).Settle();
+
+            // The line before the furnaces is a dangerous place to look around.
+            var tips = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(tip => level != FurnaceRow || tip.Object.Position.X > 25);
+            var (offered, shown) = (new HashSet<OperationTip>(), new HashSet<OperationTip>());
+            foreach (var tip in tips)
+            {
+                for (var x = -1.2f; x <= 1.2f; x += 0.2f)
+                {
+                    RoleManager.Instance!.GetRole(new(tip.Object.Position.X + x, tip.Object.Position.Y - 1.9f, 0));
+                    e.Run(20);
+                    if (!IsFree)
+                        e.Settle();
+                    var reached = LevelObjectTipManager.Instance.ActiveTips.Where(static tip => tip.Prospect is not null).ToList();
+                    offered.UnionWith(reached);
+                    if (reached.Find(static tip => tip.Object.Active) is not { } first)
+                        continue;
+                    shown.Add(first);
+                    var leading = reached.Count(static tip => tip.Prospect is { LeadsOn: true });
+                    met += leading > 0 && leading < reached.Count ? 1 : 0;
+                    if (leading > 0 && first.Prospect is { LeadsOn: false } && Math.Abs(first.Object.Position.X - Ida.GetPosition().X) > 0.11f)
+                        wrong.Add($"{first.Object.Path} hides a way at {Ida.GetPosition()}.");
+                }
+            }
+            wrong.AddRange(offered.Except(shown).Select(static tip => $"{tip.Object.Path} is never shown."));
+        }
+        Assert.True(wrong is [] && met > 5, $"{met} met.\n{string.Join('\n', wrong)}");
+    }
+
+    [Fact]
+    public void AWayNamesThePlaceWhereItLeads()
+    {
+        using var e = Start().In(MailQuay).Push(Shortcuts.EveryDoorIsOpen).At(4.7f);
+        Assert.Equal(("Enter", "Harbour Office"), (Prompt, Where()));
+        e.At(11.3f);
+        Assert.Equal("", Where());
+
+        static string Where() => LevelObjectTipManager.Instance.ActiveTips.First(static tip => tip.Object.Active).Object.Need<Text>("Plate/Where").Content;
+    }
+
+    [Fact]
+    public void WhatIsDoneMakesRoomForWhatIsNext()
+    {
+        const float BetweenClampAndLamp = 10.8f;
+        using var e = Start().In(KnuckleLight).At(BetweenClampAndLamp, 2.62f);
+        Assert.Equal("Use", Prompt);
+        e.At(8, 2.62f).Tell(ClampIsOpen, EventState.Activity);
+        e.At(BetweenClampAndLamp, 2.62f);
+        Assert.Equal("Examine", Prompt);
+    }
+}

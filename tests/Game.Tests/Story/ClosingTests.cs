@@ -1,0 +1,290 @@
+using Duskwharf.ChapterProcessUI;
+using Duskwharf.Tests.LittleGames;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.Tests.Story;
+
+/// <summary>She closes the window over something. Whatever leaving it first would have kept is there when she goes on.</summary>
+public sealed class ClosedPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ClosingOverAPuzzleKeepsWhatLeavingItWouldHave(int puzzle) => Closing.AssertLikeLeaving(data =>
+    {
+        var e = Open(puzzle, out var solution, data: data);
+
+        // Pages that are only read are noted with the line that she says as she puts them away.
+        if (solution.IsReached is null)
+            PlayHalfway(e, solution);
+        return Closing.Read(e);
+    });
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle)
+    {
+        using var data = new TempFolder();
+        using (var e = Open(puzzle, out var solution, data: data))
+        {
+            if (solution.IsInLevel || solution.IsReached is not null)
+                return;
+            solution.Play(new Hand(e, hasMouse: true));
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel();
+        again.GetOutOfIt(new Random(1));
+        Assert.All(DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent, static reward => Assert.Equal(1, Triggers(reward)));
+    }
+}
+
+public sealed class ClosingTests
+{
+    public static TheoryData<int> Levels
+    {
+        get
+        {
+            using var world = Bare();
+            return [.. DataConfigContainer.Tables.Level.Select(static level => level.ID)];
+        }
+    }
+
+    /// <summary>Each machine, picture, box or table that a level's prompts open.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void ClosingOverWhateverAPromptOpensKeepsWhatLeavingItWouldHave(int level)
+    {
+        var things = new Dictionary<string, Vector2>();
+        using (var e = Start().In(level).Push(Shortcuts.EveryDoorIsOpen).Settle())
+        {
+            SavesAtRest.SaveIfAtRest();
+            var start = ArchiveManager.Instance.GetArchiveData(0)!;
+            foreach (var place in LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area).Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f)).Distinct().ToList())
+            {
+                Work(e, place);
+                if (LevelManager.Instance.LevelId == level && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) is { Owner: not FailureView } top)
+                    things.TryAdd($"{top.Owner}, from {top.Place}", place);
+                if (IsShown("Views/Failure"))
+                {
+                    ArchiveManager.Instance.AddArchiveData(start);
+                    e.Press("return").RunSeconds(2);
+                }
+                Main.Instance!.LoadLastArchive(start);
+                e.RunSeconds(0.5);
+                e.UntilLevelIsSeen().Settle();
+            }
+            e.Errors();
+        }
+        foreach (var (thing, place) in things)
+            Closing.AssertLikeLeaving(data => Work(Start(data).In(level).Push(Shortcuts.EveryDoorIsOpen).Settle(), place), thing);
+    }
+
+    [Fact]
+    public void NoCrashCostsMoreThanThePuzzleSheWasAt()
+    {
+        const int Toaster = 12000850;
+        using var e = Start().In(Museum).Settle();
+        LittleGameManager.Instance.OpenGame(Toaster);
+        var solution = Solution.Of(Toaster);
+        var quickSaves = ArchiveManager.Instance.GetFastArchiveDataList().Count;
+        e.ReadLines().Solve(solution).RunSeconds(1);
+        var reward = DataConfigContainer.Tables.GetLittleGameByID(Toaster)!.SuccTriggerEvent[0];
+        Assert.Equal((1, quickSaves), (ArchiveManager.Instance.GetArchiveData(0)!.GameEvent!.DataList.Find(one => one.EventId == reward)?.TriggerCount, ArchiveManager.Instance.GetFastArchiveDataList().Count));
+    }
+
+    [Fact]
+    public void AFilmThatIsCutShortIsShownAgainAndThenLeadsOn()
+    {
+        const int Film = 900000, After = 900001;
+        using var data = new TempFolder();
+        using var e = Start(data).In(MailQuay);
+        AddRows(new EventExDefine { ID = Film, VideoName = "MusicNight", VideoOverEvent = After }, new EventExDefine { ID = After });
+        e.Push(Film).RunSeconds(2);
+        Assert.NotNull(Shown<FilmScreen>().FirstOrDefault());
+        SavesAtRest.SaveIfAtRest();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(5);
+        Assert.NotNull(Shown<FilmScreen>().FirstOrDefault());
+        Assert.Equal(0, Triggers(After));
+        e.Press("escape", "escape").Settle();
+        Assert.Equal((1, 1), (Triggers(Film), Triggers(After)));
+    }
+
+    /// <summary>She comes back into a talk, and her coming there would begin it, too.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void NoTalkThatIsCutShortIsToldTwice(int level)
+    {
+        using var e = Start().In(level).Settle();
+        SavesAtRest.SaveIfAtRest();
+        var start = ArchiveManager.Instance.GetArchiveData(0)!;
+        foreach (var way in WaysToTalks(DataConfigContainer.Tables.GetLevelByID(level)!.TriggerEvents, []))
+        {
+            Load(start);
+            foreach (var (id, state) in way.SelectMany(static row => row.IF_Event.Zip(row.IF_EventExecuteEnum)).Where(static need => need.First != 0))
+                EventModel.Instance.SetEventState(id, state);
+            foreach (var item in way.SelectMany(static row => row.IF_Item))
+                ItemModel.Instance.GainItem(item, 1);
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            Load(null);
+            for (var waits = 0; waits < 30 && Talk?.CurrentDialog?.ID != way[^1].ViewDialog; waits++)
+                e.RunSeconds(0.1);
+            if (Talk?.CurrentDialog?.ID != way[^1].ViewDialog)
+                continue;
+            SavesAtRest.SaveIfAtRest();
+            Load(null);
+            var said = new List<string>();
+            e.Settle(said);
+            Assert.True(said.Count > 0 && said.Count(line => line == said[0]) == 1, $"{way[^1].ID}: {string.Join('\n', said)}");
+        }
+
+        void Load(ArchiveData? state)
+        {
+            Main.Instance!.LoadLastArchive(state);
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen();
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.4)]
+    [InlineData(1.2)]
+    [InlineData(3)]
+    public void WhoClosesOnHerWayToAFailureDoesNotBeginWithIt(double seconds)
+    {
+        const int TheHatch = 11070030;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(PowerHouse).Settle())
+        {
+            SavesAtRest.SaveIfAtRest();
+            NewEventListener.Push(TheHatch);
+            e.RunSeconds(seconds);
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel();
+        again.RunSeconds(4);
+        again.Settle();
+        Assert.False(IsShown("Views/Failure"));
+    }
+
+    [Fact]
+    public void WhoClosesBetweenTwoChaptersGoesOnWithTheNext()
+    {
+        const int Second = 2104;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+        {
+            Messenger.Broadcast(Messenger.NextChapter, Second);
+            e.RunSeconds(0.5);
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel();
+        Assert.Equal((Second, HarbourOffice), (PlayerSys.Instance.Archive!.CurrentChapterID, LevelManager.Instance.LevelId));
+    }
+
+    private static IEnumerable<EventExDefine[]> WaysToTalks(List<int> events, EventExDefine[] before)
+    {
+        foreach (var row in events.Select(EventModel.GetNormalEventEx).OfType<EventExDefine>().Except(before))
+        {
+            EventExDefine[] way = [.. before, row];
+            if (row.ViewDialog != 0)
+                yield return way;
+            foreach (var next in WaysToTalks(row.TriggerEventList, way))
+                yield return next;
+        }
+    }
+
+    private static HeadlessSession Work(HeadlessSession e, Vector2 place)
+    {
+        e.At(place.X, place.Y);
+        if (Prompt is not null)
+            e.Press("e").RunSeconds(1.5);
+        return Closing.Read(e);
+    }
+}
+
+internal static class Closing
+{
+    private const int MostTries = 60;
+
+    // Where she stands, and which piece is chosen on a board.
+    private static readonly string[] unimportant = ["PlayerPosX", "PlayerPosY", "Statu"];
+
+    /// <summary>Closes the window over what is opened, and compares with a game that has left it first. Some things end only when they are played.</summary>
+    public static void AssertLikeLeaving(Func<TempFolder, HeadlessSession> open, string what = "")
+    {
+        ArchiveData state;
+        using (var data = new TempFolder())
+        using (var e = open(data))
+        {
+            if (!Leave(e))
+                return;
+            Close(e);
+            state = ArchiveManager.Instance.GetArchiveData(0)!;
+        }
+        using var closedData = new TempFolder();
+        using (var e = open(closedData))
+            Close(e);
+        using var again = Start(closedData).ToLevel();
+        var closed = Facts(again);
+        Main.Instance!.LoadLastArchive(state);
+        again.RunSeconds(0.5);
+        var left = Facts(again.UntilLevelIsSeen());
+        Assert.True(closed.SetEquals(left), $"{what}\nClosed: {string.Join("; ", closed.Except(left))}\nLeft: {string.Join("; ", left.Except(closed))}");
+    }
+
+    /// <summary>By the button of the window.</summary>
+    public static void Close(HeadlessSession e)
+    {
+        App.Quit();
+        e.RunUntil(static () => App.IsQuitting, maxFrames: 600);
+    }
+
+    /// <summary>Who leaves has to read the lines that lie over a thing, and the game notes that.</summary>
+    public static HeadlessSession Read(HeadlessSession e)
+    {
+        e.RunSeconds(1);
+        while (IsShown("Lines/Box"))
+            e.Press("e").RunSeconds(0.3);
+        return e;
+    }
+
+    private static bool Leave(HeadlessSession e)
+    {
+        for (var tries = 0; !IsFree && tries < MostTries; tries++)
+        {
+            if (Talk is not null && Choice is not null)
+                e.Press("down", "e").RunSeconds(0.5);
+            else if (Talk is not null || InputControl.IsAtAPage)
+                e.Press("e", "e").RunSeconds(0.5);
+            else
+                Read(e).LeaveForGood();
+        }
+        return IsFree;
+    }
+
+    private static HashSet<string> Facts(HeadlessSession e)
+    {
+        Leave(e);
+        e.Settle();
+        var facts = new HashSet<string>();
+        Note("", PlayerSys.Instance.Archive, facts);
+        return facts;
+    }
+
+    private static void Note(string path, object? value, HashSet<string> facts)
+    {
+        if (value is EventStruct one)
+            facts.Add(one.TriggerCount == 0 && one.State == FirstStateOf(one.EventId) ? "" : $"event {one.EventId}: {(EventState)one.State} {one.TriggerCount}");
+        else if (value is string or ValueType)
+            facts.Add($"{path} = {value}");
+        else if (value is System.Collections.IEnumerable many)
+            many.Cast<object>().Select((item, place) => (item, place)).ToList().ForEach(next => Note($"{path}[{next.place}]", next.item, facts));
+        else
+            value?.GetType().GetProperties().Where(static field => !unimportant.Contains(field.Name)).ToList().ForEach(field => Note($"{path}.{field.Name}", field.GetValue(value), facts));
+    }
+
+    // An event that has only been looked at is recorded, too.
+    private static int FirstStateOf(int id) => (int)(EventModel.GetNormalEventEx(id) is { InitState: not EventState.Unknown and var first } ? first : EventState.InActivity);
+}
