@@ -5,6 +5,9 @@ internal static class PuzzleSheet
 {
     private const int FramesToSettle = 150, MeasuredFrames = 60, MostFramesToClose = 600;
 
+    // It lies elsewhere at first.
+    private const int SeventhPrismIsIn = 12003124;
+
     // Doors of the story that must be open before the puzzle behind them is.
     private static readonly int[] gates = [200161, 200162, 220494, 221414, 241491];
 
@@ -17,6 +20,7 @@ internal static class PuzzleSheet
             ItemModel.Instance.GainItem(material, 1);
         foreach (var gate in gates.Where(id => DataConfigContainer.Tables.GetEventExByID(id) is not null))
             EventModel.Instance.SetEventState(gate, EventState.Activity);
+        EventModel.Instance.SetEventState(SeventhPrismIsIn, EventState.Complate);
         var puzzles = DataConfigContainer.Tables.LittleGame.OrderBy(row => row.ID).ToList();
         using var sheet = new ContactSheet(puzzles.Count);
         Console.WriteLine("puzzle                                    opens    median    99 in 100   closes");

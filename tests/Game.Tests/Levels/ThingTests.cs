@@ -30,6 +30,33 @@ public sealed class ThingTests
     }
 
     [Fact]
+    public void TheSeventhPrismIsFoundWhereTheNoteSaysAndStaysInItsPlace()
+    {
+        const int Prism = 12003140, ThePrisms = 12003100, BesideTheRoad = 11008010, IsInItsPlace = 12003124;
+        const float Case = 10.2f, Stool = 8.8f;
+        using var e = Start().In(DryAnchor).Push(BesideTheRoad).At(Stool);
+        Assert.Null(Prompt);
+        GoTo(KnuckleLight, Case).Do("Examine").RunUntil(static () => PuzzlePlaying.IsOpen);
+        e.ReadLines().Settle();
+        GoTo(DryAnchor, Stool).Do("Take").Settle();
+        Assert.True(Has(Prism));
+
+        GoTo(KnuckleLight, Case).Do("Put the prism in").UseItem(Prism).RunUntil(static () => PuzzlePlaying.IsOpen);
+        e.RunSeconds(1.5);
+        e.Solve(LittleGames.Solution.Of(ThePrisms));
+        e.Settle();
+        Assert.Equal((false, EventState.Complate), (Has(Prism), StateOf(IsInItsPlace)));
+        e.At(Case);
+        Assert.Equal("Examine", Prompt);
+
+        HeadlessSession GoTo(int level, float x)
+        {
+            Global.Init!.ChangeLevel(level, true, new(x, 0, 0));
+            return e.UntilLevelIsSeen().Settle().At(x);
+        }
+    }
+
+    [Fact]
     public void TheLiftTakesHerWhereSheHoldsAPassAndSaysWhyNotElsewhere()
     {
         using var e = Start().In(PowerHouse).At(32.75f);

@@ -14,11 +14,13 @@ public sealed class NamesSpriteAttribute(string? path = null) : ValueCheckAttrib
 /// <summary>Finds sprites by the names that tables and saves give. The title scene brings it, and it stays.</summary>
 public sealed class SpriteAltasManager : SceneSingleton<SpriteAltasManager>
 {
-    /// <summary>The first that has a name wins.</summary>
+    /// <summary>The first that has a name wins. The portraits of all people join it by themselves.</summary>
     public List<Atlas?> AltasList = [];
 
     /// <summary>What the list holds once the title scene has brought it.</summary>
-    internal static List<Atlas?> ListInContent => Resources.Load<Template>("ui/atlases")?.Peek<SpriteAltasManager>()?.AltasList ?? [];
+    internal static List<Atlas?> ListInContent => [.. Resources.Load<Template>("ui/atlases")?.Peek<SpriteAltasManager>()?.AltasList ?? [], .. PortraitsOfPeople];
+
+    private static IEnumerable<Atlas> PortraitsOfPeople => Resources.LoadAll<Atlas>("people").Where(static atlas => atlas.Path.EndsWith("/portraits", StringComparison.Ordinal));
 
     /// <summary><see cref="GetSprite"/> for callers that may run before the manager exists.</summary>
     public static Sprite? Find(string name) => Instance?.GetSprite(name);
@@ -34,6 +36,7 @@ public sealed class SpriteAltasManager : SceneSingleton<SpriteAltasManager>
             return;
         }
         base.OnCreate();
+        AltasList.AddRange(PortraitsOfPeople);
         Object.KeepAcrossScenes();
     }
 }

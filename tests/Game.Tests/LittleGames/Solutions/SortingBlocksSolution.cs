@@ -2,6 +2,10 @@ namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class SortingBlocksSolution() : Solution(12003100)
 {
+    private const int SeventhIsIn = 12003124;
+
+    public override void Prepare() => EventModel.Instance.SetEventState(SeventhIsIn, EventState.Complate);
+
     public override void Play(Hand hand)
     {
         hand.Wait(0.2);
