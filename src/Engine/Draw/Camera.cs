@@ -54,6 +54,23 @@ public sealed class Camera : Component
             Renderer.DrawIntoTarget(this, Target ?? throw new InvalidOperationException($"{this} has no target to render into."));
     }
 
+    /// <summary>
+    /// What it sees now, without UI, as a PNG of that size. A worker makes it from a larger one, so that nothing is jagged, and
+    /// without a graphics card it draws that too: here it is only noted down.
+    /// </summary>
+    public Task<byte[]> Photograph(int width, int height)
+    {
+        var host = World.Current.Host;
+        if (host.IsOneOfMany)
+            return Task.FromResult<byte[]>([]);
+        var (large, area) = Renderer.Photograph(this, width, height);
+        return host.Work(() =>
+        {
+            using (large)
+                return large.ToPng(area, width, height);
+        });
+    }
+
     /// <summary>Has the pictures made that it will show next, for a camera that something still covers.</summary>
     public void Prepare() => Renderer.Prepare(this);
 

@@ -132,7 +132,7 @@ internal sealed class Painter : IDisposable
     {
         var rim = sprite.Border;
         var measure = Math.Min(pixel, Math.Min(box.Width / rim.Size.X, box.Height / rim.Size.Y));
-        var middle = new Edges(rim.Left * measure, rim.Bottom * measure, rim.Right * measure, rim.Top * measure).Inside(box);
+        var middle = OnWholePixels(new Edges(rim.Left * measure, rim.Bottom * measure, rim.Right * measure, rim.Top * measure).Inside(box), toWorld * View);
         var ownMiddle = rim.Inside(new Bounds(Vector2.Zero, sprite.NativeSize));
         ReadOnlySpan<Vector2> to = [box.Min, middle.Min, middle.Max, box.Max];
         ReadOnlySpan<Vector2> from = [Vector2.Zero, ownMiddle.Min / sprite.NativeSize, ownMiddle.Max / sprite.NativeSize, Vector2.One];
@@ -238,6 +238,15 @@ internal sealed class Painter : IDisposable
     }
 
     private SKSamplingOptions SamplingOf(Sprite sprite) => IsHard ? Skia.Hard : sprite.Texture.Sampling;
+
+    /// <summary>Of cells that meet in the middle of a pixel, neither may fill it.</summary>
+    private static Bounds OnWholePixels(Bounds box, Matrix3x2 toSurface)
+    {
+        var (scale, origin) = (new Vector2(toSurface.M11, toSurface.M22), toSurface.Translation);
+        return toSurface is { M12: 0, M21: 0, M11: not 0, M22: not 0 } ? new(Near(box.Min), Near(box.Max)) : box;
+
+        Vector2 Near(Vector2 corner) => (Vector2.Round(corner * scale + origin) - origin) / scale;
+    }
 
     // All cells share one matrix. With one each, rounding leaves gaps between neighbours that are turned.
     private void DrawCell(Sprite sprite, Bounds part, Bounds box, Matrix3x2 toWorld, Color color)

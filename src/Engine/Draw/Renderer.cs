@@ -67,6 +67,32 @@ internal static class Renderer
     }
 
     /// <summary>
+    /// Gives a picture that is larger than wanted, and the part of it that the camera fills. The processor has yet to draw it, at the
+    /// size of the window, for which it keeps copies of the sprites. A graphics card has drawn it by then.
+    /// </summary>
+    public static (SKImage Picture, Bounds Area) Photograph(Camera camera, int width, int height)
+    {
+        const int Finer = 2;
+        using var items = Scratch<DrawItem>.Rent();
+        DrawList.Collect(items.List);
+        items.List.RemoveAll(static item => item.What is Graphic);
+        if (!Graphics.Current.IsSoftware)
+        {
+            var target = new RenderTarget(width * Finer, height * Finer);
+            DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
+            using var pixels = target.ToBitmap();
+            target.Free();
+            return (SKImage.FromBitmap(pixels), target.Area);
+        }
+        var area = screenArea.Value[0];
+        var size = new SKSizeI((int)area.Max.X, (int)area.Max.Y);
+        using var note = new SKPictureRecorder();
+        DrawCamera(new(note.BeginRecording(SKRect.Create(size)), area, items.List) { IsScreen = true }, camera);
+        using var drawing = note.EndRecording();
+        return (SKImage.FromPicture(drawing, size), area);
+    }
+
+    /// <summary>
     /// Notes down what the camera and the canvases over it would draw, and throws the note away: whatever that needs is being
     /// made from then on.
     /// </summary>

@@ -37,4 +37,14 @@ internal static class Skia
         using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1));
         return png?.ToArray() ?? [];
     }
+    /// <summary>Takes its time: a part of the picture, made small without jagged edges.</summary>
+    public static byte[] ToPng(this SKImage image, Bounds part, int width, int height)
+    {
+        using var whole = image.ToRasterImage(ensurePixelData: true);
+        using var small = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        small.Canvas.DrawImage(whole, part.ToSkia(), SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        using var picture = small.Snapshot();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, quality: 100);
+        return png?.ToArray() ?? [];
+    }
 }

@@ -132,6 +132,15 @@ public sealed class DrawingTests : PictureTest
     }
 
     [Fact]
+    public async Task APhotographShowsTheSceneMadeSmallWithoutUi()
+    {
+        Show("""<object pos="0 4"><SpriteRenderer/></object>""", Red);
+        e.Make("<object><Canvas/><Image/></object>");
+        using var picture = SKBitmap.Decode(await camera.Photograph(384, 216));
+        Assert.Equal((384, 216, SKColors.Red, SKColors.Black), (picture.Width, picture.Height, picture.GetPixel(192, 28), picture.GetPixel(192, 188)));
+    }
+
+    [Fact]
     public void PixelArtBetweenThePixelsOfATargetThatTakesThemHardDoesNotBlur()
     {
         using var stripes = new SKBitmap(100, 100);

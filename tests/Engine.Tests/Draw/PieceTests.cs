@@ -79,6 +79,27 @@ public sealed class PieceTests : PictureTest
         }
     }
 
+    [Theory]
+    [InlineData(960, 540)]
+    [InlineData(1366, 768)]
+    public void AnImageWithABorderHasNoGapsInASmallWindow(int width, int height)
+    {
+        var button = e.Make("<object><Canvas/><object><Image/></object></object>").GetBelow<Image>()!;
+        button.Sprite = new("button", square.Texture, square.Rect, square.Pivot, square.NativeSize) { Border = new(21, 22, 23, 24) };
+        for (var step = 0; step < 40; step++)
+        {
+            button.Object.Rect.Size = new(201 + step, 78 + step % 7);
+            button.Object.Rect.AnchoredPosition = new(step * 13 % 7, step * 3.5f);
+            using var picture = e.Picture(width, height);
+            var (scale, inside) = (width / (float)Screen.Width, button.Object.Rect.Bounds.Grown(-4));
+            var gaps = from x in Enumerable.Range((int)(inside.Min.X * scale), (int)(inside.Width * scale))
+                       from y in Enumerable.Range((int)(inside.Min.Y * scale), (int)(inside.Height * scale))
+                       where picture.GetPixel(x, height - 1 - y) != SKColors.White
+                       select (step, x, y);
+            Assert.Equal([], gaps);
+        }
+    }
+
     [Fact]
     public void ParticlesComeAtTheirRateAndEndAfterTheirLife()
     {

@@ -291,7 +291,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(7, RoleManager.Instance!.GetRole()!.GetPosition().X);
         Assert.Equal([7, 6, 5, 4, 3], Saves.GetFastArchiveDataList().Select(quick => quick.Data!.Player!.PlayerPosX));
         using var picture = SkiaSharp.SKBitmap.Decode(Convert.FromBase64String(Saves.GetFastArchiveDataList()[0].ScreenShot));
-        Assert.Equal((192, 108, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
+        Assert.Equal((384, 216, true), (picture.Width, picture.Height, picture.Pixels.Distinct().Count() > 500));
         Assert.Empty(e.Errors());
     }
 

@@ -46,6 +46,19 @@ public sealed class DeductionBoardTests
     }
 
     [Fact]
+    public void NothingThatIsDrawnRunsThroughItsWords()
+    {
+        using var e = AtTheBoard();
+        var reader = new Reader(e);
+        foreach (var piece in (string[])["Weight", "Friday", "Brake", "Print", "OldCall", "OldCall/Analyze/Reading0", "NewBook", "FundGone", "LightOut", "Debt"])
+        {
+            Choose(e, true, piece);
+            reader.Read(Screen.Object);
+        }
+        reader.HasNoComplaint();
+    }
+
+    [Fact]
     public void ItHasTheKeysAgainAfterATalk()
     {
         using var e = AtTheBoard();

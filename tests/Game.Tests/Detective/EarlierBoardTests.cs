@@ -33,6 +33,20 @@ public sealed class EarlierBoardTests
     }
 
     [Fact]
+    public void NothingThatIsDrawnRunsThroughItsWords()
+    {
+        using var e = AtTheBoard();
+        var reader = new Reader(e);
+        foreach (var piece in (string[])["Crumbs", "Crumbs/Analyze/Reading0", "Door", "OneVisitor", "Note"])
+        {
+            Choose(e, true, piece);
+            e.RunSeconds(1);
+            reader.Read(Screen.ViewObject);
+        }
+        reader.HasNoComplaint();
+    }
+
+    [Fact]
     public void AWrongPairLosesItsThreadsAndCostsOnlyThatReading()
     {
         using var e = AtTheBoard();

@@ -90,10 +90,35 @@ public sealed class FileTests
     }
 
     [Fact]
+    public void ItOpensAtTheFirstFileOfEachTabAndNothingThatIsDrawnRunsThroughTheWords()
+    {
+        using var e = Start().In(MailQuay);
+        foreach (var found in DataConfigContainer.Tables.EventEx.Where(static row => row.AddNpcHistoryList.Count > 0).ToList())
+            HistoryManager.Instance.AddNpcInfo(found.AddNpcHistoryList[0], [], true);
+        Folder.Open();
+        e.RunSeconds(0.5);
+        Assert.Equal("Osmund Pell", TextAt("Files/View/Person/Name"));
+        var reader = new Reader(e);
+        foreach (var tab in Folder.CategoryItemListView.ItemList)
+        {
+            e.Click(tab.ButtonGraphic.Object);
+            e.RunSeconds(0.4);
+            reader.Read(Folder.Object);
+            foreach (var file in tab.ItemListView!.ItemList)
+            {
+                e.Click(file.Object);
+                e.RunSeconds(0.4);
+                reader.Read(Folder.Object);
+            }
+        }
+        reader.HasNoComplaint();
+    }
+
+    [Fact]
     public void TheTitleListsThemAsWell()
     {
         using var data = new TempFolder();
-        using (var first = Start(data).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell))
+        using (var first = Start(data).In(MailQuay).Push(ClaimFound).Push(PellsFile).Push(TheTruthAboutPell))
         {
             HistoryManager.Instance.SetHistoryIsOpen(AlibiOfPell, true);
             PlayerSys.Instance.SaveArchieve(savePosition: true);
@@ -104,6 +129,8 @@ public sealed class FileTests
         e.RunSeconds(1);
         Assert.Equal("Osmund Pell", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(0).Need<Text>("Name").Content);
         Assert.Equal("???", Need("NpcHistoryNewView/NpcList").FindDeep("Content")!.Child(1).Need<Text>("Name").Content);
+        var reader = new Reader(e);
+        reader.Read(Need("NpcHistoryNewView"));
 
         // Over a text that is longer than its page, the wheel reads on, and does not turn to the next file.
         var text = Need("NpcHistoryNewView/NpcInfo/Scroll View").Need<ScrollView>();
@@ -116,6 +143,8 @@ public sealed class FileTests
         e.Press("x");
         e.RunSeconds(0.8);
         Assert.Equal((true, false), (IsShown("ImageTextHistoryView"), IsShown("NpcHistoryNewView")));
+        reader.Read(Need("ImageTextHistoryView"));
+        reader.HasNoComplaint();
         var documents = Need("ImageTextHistoryView");
         Assert.False(documents.Need("NpcList/Arrow/Slider").Active);
         documents.Need<ImageTextHistoryView>().GroupList.ForEach(static group => group.Click());

@@ -37,6 +37,24 @@ public sealed class GearBoardTests
         Assert.False(Bench.GamePlayViewRoot.Active);
     }
 
+    [Theory]
+    [InlineData(TheChest)]
+    [InlineData(TheClock)]
+    [InlineData(ElevenMinutes)]
+    public void NothingThatIsDrawnRunsThroughItsWords(int board)
+    {
+        using var e = WithGearsOf(board);
+        var (hand, reader) = (Open(e, hasMouse: true), new Reader(e));
+        for (var gear = 0; gear < Board.ConfigDataDefine.GearList.Count; gear++)
+        {
+            hand.Click(Gear(gear));
+            reader.Read(Bench.Object);
+            Fit(hand, gear, gear);
+            reader.Read(Bench.Object);
+        }
+        reader.HasNoComplaint();
+    }
+
     [Fact]
     public void AWrongTrainSaysWhyAndCanBeMended()
     {

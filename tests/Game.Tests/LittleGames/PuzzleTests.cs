@@ -348,6 +348,25 @@ public sealed class WordsPuzzleTests : PuzzleTests
     }
 }
 
+public sealed class ReadPuzzleTests : PuzzleTests
+{
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void NothingThatIsDrawnRunsThroughItsWordsUntilItIsSolved(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution, controls: Controls.Mouse);
+
+        // By then the name of the place has gone, and what comes to her mind has been said.
+        e.RunSeconds(4);
+        e.ReadLines();
+        var (hand, reader) = (new Hand(e, hasMouse: true), new Reader(e));
+        reader.Read(hand.Board);
+        hand.BeforeMove = () => reader.Read(hand.Board);
+        solution.Play(hand);
+        reader.HasNoComplaint();
+    }
+}
+
 internal static class PuzzlePlaying
 {
     public static bool IsOpen => LittleGameViewEx.Instance is { Playing: not null } || SceneLittleGameManager.Instance is { CurPlayingGame: not null }

@@ -88,6 +88,9 @@ public sealed class ConversationTests : IDisposable
         var lines = Need("Notebook/View").AllBelow<NoteBookItemView>();
         Assert.Equal((8, 0), (lines.Count, Clock.TimeScale));
         Assert.Equal("<color=#FFFD6B>Ida Marl</color>: You are standing outside it.", lines[1].TargetText.Content);
+        var reader = new Reader(e);
+        reader.Read(Need("Notebook/View"));
+        reader.HasNoComplaint();
         e.Press("escape");
         Assert.Equal((false, 0), (IsShown("Notebook/View"), Clock.TimeScale));
         Assert.True(e.Press("escape").Settle().WalkTo(13).Errors() is []);

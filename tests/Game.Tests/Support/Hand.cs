@@ -17,6 +17,9 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     /// <summary>Called in the frame in which a move has been made, before anything has come of it.</summary>
     public Action<int>? OnMove { get; set; }
 
+    /// <summary>Called once what came of the move before has settled.</summary>
+    public Action? BeforeMove { get; set; }
+
     public bool HasMouse => hasMouse;
 
     /// <summary>The puzzle that is open. In a level, look there.</summary>
@@ -144,7 +147,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         return target.GetAbove<Canvas>() is null ? Shown!.ToScreen(middle) : middle;
     }
 
-    private static Camera? Shown =>
+    internal static Camera? Shown =>
         CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
         : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera
         : LittleGameViewEx.Instance?.Camera2D is { ActiveAndEnabled: true } puzzle ? puzzle : Camera.Main;
@@ -185,6 +188,7 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     {
         if (MovesLeft-- <= 0)
             throw new StoppedHalfway();
+        BeforeMove?.Invoke();
     }
 }
 

@@ -57,6 +57,26 @@ public sealed class FitTests
     }
 
     [Fact]
+    public void TheNameOnAnItemsCardKeepsOffItsOrnament()
+    {
+        using var e = Start().In(MailQuay);
+        var heading = Templates.Make(Values.Read<Template>("hud/card"), Need("@ViewCanvas")).Need("Tips");
+        var (name, ornament) = (heading.Need<Text>("Tips2"), heading.Need("Rule").Rect.Bounds);
+        var touched = from language in Enum.GetValues<GameLanguage>()
+                      from item in DataConfigContainer.Tables.Item
+                      let words = Write(language, item.Name)
+                      where words != "" && name.CharBox(name.VisibleCount - 1).Transformed(name.Object.LocalToWorld).Min.Y < ornament.Max.Y
+                      select words;
+        Assert.Equal([], touched);
+
+        string Write(GameLanguage language, int textId)
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            return name.Content = LocalizationManager.Instance.GetCurLocal(textId);
+        }
+    }
+
+    [Fact]
     public void EveryTemplateHoldsItsWordsInEveryLanguage()
     {
         using var e = Start().In(MailQuay);

@@ -29,6 +29,10 @@ public sealed class SaveListTests : IDisposable
         for (var x = 3; x < 8; x++)
             e.At(x).Push(101).Settle().UntilSaved();
         e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").RunSeconds(1);
+        Assert.Equal("1. Four minutes past six", Shown<LoadGameItem>().ElementAt(1).ChapterText.Content);
+        var reader = new Reader(e);
+        reader.Read(Need("FastArchiveView"));
+        reader.HasNoComplaint();
         e.Click(Shown<LoadGameItem>().ElementAt(1).Object);
         e.RunSeconds(0.5);
         e.Click(Shown<NewGameTipView>().Single().ConfirmButton.Object);

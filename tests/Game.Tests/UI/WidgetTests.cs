@@ -68,7 +68,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("Short enough", text.Content);
         text.Content = string.Concat(Enumerable.Repeat("The tide waits. ", 20));
         e.Run(2);
-        Assert.EndsWith("...", text.Content);
+        Assert.Matches(@"\w\.\.\.$", text.Content);
         Assert.InRange(text.PreferredHeight, 60, 80);
     }
 

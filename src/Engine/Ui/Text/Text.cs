@@ -43,6 +43,9 @@ public class Text : Graphic, IHasPreferredSize
         set => Change(ref field, value);
     } = true;
 
+    /// <summary>Shown for every colour that a tag asks for, where those were chosen for another ground.</summary>
+    public Color? TagColor { get; set; }
+
     /// <summary>Canvas units added after each character.</summary>
     public float LetterSpacing
     {
@@ -97,7 +100,7 @@ public class Text : Graphic, IHasPreferredSize
     {
         var color = ShownColor(alpha);
         if (Content != "" && color.A > 0)
-            Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal);
+            Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal, TagColor);
         if (Caret is { } caret)
             painter.DrawBox(CaretAt(caret), Object.LocalToWorld, color);
         for (var i = Underlined.Start.Value; i < Underlined.End.Value; i++)

@@ -85,13 +85,13 @@ internal sealed class TextLayout
     }
 
     /// <param name="toWorld">Places the origin; y runs up there, as everywhere else.</param>
-    public void Draw(Painter painter, Matrix3x2 toWorld, Color color, Blend blend)
+    public void Draw(Painter painter, Matrix3x2 toWorld, Color color, Blend blend, Color? tagColor = null)
     {
         if (runs is [])
             BuildRuns();
         var canvas = painter.Canvas(Matrix3x2.CreateScale(1, -1) * toWorld);
         foreach (var (glyphs, own) in runs)
-            canvas.DrawText(glyphs, 0, 0, painter.Paint(own is { } tagged ? tagged with { A = tagged.A * color.A } : color, blend.ToSkia()));
+            canvas.DrawText(glyphs, 0, 0, painter.Paint(own is { } tagged ? (tagColor ?? tagged) with { A = tagged.A * color.A } : color, blend.ToSkia()));
     }
 
     public void DropRuns()

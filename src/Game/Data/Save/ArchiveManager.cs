@@ -42,7 +42,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     // Two rows of the story that save one after the other: nobody could tell their entries apart.
     private const double SameMomentSeconds = 1;
 
-    private static readonly Bounds screenshot = new(0, 0, 192, 108);
+    private const int PictureWidth = 384, PictureHeight = 216;
 
     private Archive? _CurArchiveData;
     private IArchiveIODelegate? _IODelegate;
@@ -170,14 +170,12 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
             Debugger.Log("CreatFastArchiveData failed because of the level is null now");
             return null;
         }
-        var picture = LevelManager.Instance.MainCamera is { } camera ? Utility.CaptureCamera(camera, screenshot) : null;
         var quickSave = new FastArchiveData
         {
             Data = CustomDeepClone(data),
             Time = Clock.Local.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture),
-            ScreenShot = Convert.ToBase64String(picture?.ToPng() ?? []),
         };
-        picture?.Free();
+        quickSave.Await(LevelManager.Instance.MainCamera?.Photograph(PictureWidth, PictureHeight));
         return quickSave;
     }
 

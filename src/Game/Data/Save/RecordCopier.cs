@@ -13,12 +13,12 @@ internal static class RecordCopier<T>
     private static readonly Action<T, T, bool> copyFields = Compile();
 
     /// <param name="forWriting">
-    /// A picture for the writing thread: unknown fields stay, and game states are shared instead of copied. That is safe
-    /// because a slot's state is only ever replaced, never changed.
+    /// A picture for the writing thread: unknown fields stay, and game states and quick saves are shared instead of copied.
+    /// That is safe because they are only ever replaced, never changed.
     /// </param>
     public static T? Copy(T? original, bool forWriting)
     {
-        if (original is null || (forWriting && original is ArchiveData))
+        if (original is null || (forWriting && original is ArchiveData or FastArchiveData))
             return original;
         var copy = new T();
         copyFields(original, copy, forWriting);

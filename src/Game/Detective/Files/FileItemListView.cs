@@ -24,6 +24,8 @@ public sealed class FileItemListView : Component
         {
             if (Highlight.Move(ref field, value, static (file, isLit) => file.ViewStatus = isLit ? FileItemView.Status.Focus : FileItemView.Status.Normal))
                 AudioItemFocus?.Play();
+            if (value is not null)
+                View.Lay(value.FileID);
         }
     }
 
@@ -46,6 +48,7 @@ public sealed class FileItemListView : Component
     {
         (View.TextFileAcquiredNum.Content, View.TextFileTotalNum.Content) = ($"{AcquiredCount}", $"{ItemList.Count}");
         Object.Active = true;
+        View.Lay(ItemList.Find(static item => item.IsAcquiredFile)?.FileID ?? 0);
     }
 
     public void Close() => Object.Active = false;

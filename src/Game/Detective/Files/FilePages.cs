@@ -1,16 +1,13 @@
 namespace Duskwharf;
 
-/// <summary>A page of the folder. While one is open, the folder itself takes no input.</summary>
-[NeedsStates("", "Close")]
+/// <summary>A page of the folder. It lies beside the files, and while she reads it, it has the keys and a cross to put it away.</summary>
+[NeedsStates("", "Open")]
 public abstract class FilePage : Component
 {
     public required Animator ViewAnimator;
     public required FileViewCloseButton CloseButton;
 
-    private const float CloseSeconds = 0.167f;
     private const int StepsPerNotch = 6;
-
-    private readonly Slot closing = new();
 
     public bool IsViewClosed { get; private set; } = true;
 
@@ -18,13 +15,21 @@ public abstract class FilePage : Component
 
     public void Open(int fileID)
     {
-        if (HistoryModel.Instance.GetNpcInfoById(fileID, isCreate: false) is not { } dossier)
+        if (!Lay(fileID))
             return;
-        closing.Stop();
-        Fill(dossier);
         IsViewClosed = false;
-        Object.Active = true;
-        InputControl.TakeKeys<GamePlaySystemInput>(this);
+        CloseButton.Object.Active = true;
+        ViewAnimator.Play("Open");
+        InputControl.TakeKeys<GamePlaySystemInput>(CloseButton);
+    }
+
+    /// <summary>Shows it, and leaves the keys to the files. There is no page on what she has no file of.</summary>
+    public bool Lay(int fileID)
+    {
+        var dossier = HistoryModel.Instance.GetNpcInfoById(fileID, isCreate: false);
+        if (dossier is not null)
+            Fill(dossier);
+        return Object.Active = dossier is not null;
     }
 
     public void Close()
@@ -32,7 +37,7 @@ public abstract class FilePage : Component
         if (IsViewClosed)
             return;
         View.CloseBtn.Object.Active = IsViewClosed = true;
-        closing.Routine = Routines.Run(Closing(), this);
+        CloseButton.Object.Active = false;
     }
 
     protected abstract void Fill(NpcHistoryInfoStruct dossier);
@@ -40,11 +45,15 @@ public abstract class FilePage : Component
     /// <param name="steps">Down is positive.</param>
     protected abstract void Slide(float steps);
 
-    protected override void OnCreate() => CloseButton.OnclickAction = Close;
+    protected override void OnCreate()
+    {
+        CloseButton.OnclickAction = Close;
+        CloseButton.Object.Active = false;
+    }
 
     protected override void OnFrame()
     {
-        if (IsViewClosed || !InputControl.HasKeys(Object))
+        if (IsViewClosed || !InputControl.HasKeys(CloseButton.Object))
             return;
         if (InputControl.GetBKeyDownInGamePlaySystem())
             Close();
@@ -56,18 +65,7 @@ public abstract class FilePage : Component
             Slide(-Mouse.Wheel * StepsPerNotch);
     }
 
-    protected override void OnDeactivate()
-    {
-        closing.Stop();
-        IsViewClosed = true;
-    }
-
-    private IEnumerator Closing()
-    {
-        ViewAnimator.Play("Close");
-        yield return Wait.RealSeconds(CloseSeconds);
-        Object.Active = false;
-    }
+    protected override void OnDeactivate() => (IsViewClosed, CloseButton.Object.Active) = (true, false);
 }
 
 /// <summary>The file on a person.</summary>
@@ -82,6 +80,7 @@ public sealed class NpcFileView : FilePage
 
     protected override void Fill(NpcHistoryInfoStruct dossier)
     {
+        ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
         var row = HistoryModel.GetNpcInfoNormalDefine(dossier.NpcId);
         var head = row is { LittleIconHX: not "" } ? row.LittleIconHX : row?.LittleIcon ?? "";
         (ImageHead.Sprite, ImageHead.Object.Active) = (SpriteAltasManager.Find(head), head != "");
@@ -95,12 +94,6 @@ public sealed class NpcFileView : FilePage
     }
 
     protected override void Slide(float steps) => ContentTransform.SlideIn(ViewTransform, steps * SlideDistanceSinggleTime);
-
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
-    }
 }
 
 /// <summary>A document, with a picture or without.</summary>
@@ -136,6 +129,7 @@ public class TextFileInfoView : Component
     /// <summary>A document hides nothing.</summary>
     public virtual void Open(NpcHistoryInfoStruct dossier)
     {
+        ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
         TextFileName.Content = DossierTexts.Local(dossier.Name);
         TextFileInfo.Content = DossierTexts.Entries(dossier, hiddenToo: true);
         Object.Active = true;
@@ -146,8 +140,6 @@ public class TextFileInfoView : Component
     public virtual void SlideUp() => Slide(-1);
 
     public void Slide(float steps) => ContentTransform.SlideIn(ViewTransform, steps * SlideDistanceSingleTime);
-
-    protected override void OnDeactivate() => ContentTransform.AnchoredPosition = ContentTransform.AnchoredPosition with { Y = 0 };
 }
 
 public sealed class ImageTextFileInfoView : TextFileInfoView

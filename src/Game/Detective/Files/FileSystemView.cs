@@ -64,6 +64,7 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
         ViewAnimator.Object.Active = IsOnSelectCategory = true;
         InputControl.StopTime(ViewAnimator);
         VituralInputManager.Instance?.IsViewHide = true;
+        CurOpenedItemListView?.Open();
     }
 
     public void Close()
@@ -74,13 +75,12 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
 
     public void OpenFile(int fileID)
     {
-        NpcInfoView.Object.Active = FileInfoView.Object.Active = false;
         CloseBtn.Object.Active = false;
-        if (HistoryModel.GetNpcInfoNormalDefine(fileID) is { IsItem: true })
-            FileInfoView.Open(fileID);
-        else
-            NpcInfoView.Open(fileID);
+        PageOf(fileID).Open(fileID);
     }
+
+    /// <summary>Shows it beside the files, where she can leaf on.</summary>
+    public void Lay(int fileID) => PageOf(fileID).Lay(fileID);
 
     public void ClosePage()
     {
@@ -103,6 +103,13 @@ public sealed class FileSystemView : SceneSingleton<FileSystemView>
         if (ViewAnimator.Object.Active)
             PutAway();
     });
+
+    private FilePage PageOf(int fileID)
+    {
+        var isDocument = HistoryModel.GetNpcInfoNormalDefine(fileID) is { IsItem: true };
+        (isDocument ? (FilePage)NpcInfoView : FileInfoView).Object.Active = false;
+        return isDocument ? FileInfoView : NpcInfoView;
+    }
 
     private IEnumerator Closing()
     {

@@ -97,7 +97,7 @@ public sealed class ImageTextHistoryView : HistoryPage
         }
         GroupList.ForEach(static group => group.IsFoldOut = !group.ItemList.Exists(static item => Dossier(item) is { Name: not 0 }));
         var all = GroupList.SelectMany(static group => group.ItemList).ToList();
-        if ((all.Find(item => item.NPCDef.ID == openHistoryId) ?? all.FindLast(static item => Dossier(item) is { IsNew: true })) is { } first)
+        if ((all.Find(item => item.NPCDef.ID == openHistoryId) ?? all.FindLast(static item => Dossier(item) is { IsNew: true }) ?? all.Find(static item => Dossier(item) is not null)) is { } first)
             OnNpcItemClick(first);
         else
             OnGroupSelect(GroupList[0]);

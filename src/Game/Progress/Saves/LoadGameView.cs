@@ -61,7 +61,7 @@ public sealed class LoadGameView : SaveListView
 
 public sealed class LoadGameItem : SaveEntry
 {
-    public required Text TimeText;
+    public required Text ChapterText, TimeText;
 
     private Texture? picture;
 
@@ -73,7 +73,9 @@ public sealed class LoadGameItem : SaveEntry
         if ((FastArchiveData = quickSave) is null)
             return;
         var level = DataConfigContainer.Tables.GetLevelByID(quickSave!.Data?.Player?.CurrentLevelID ?? 0);
+        var chapter = DataConfigContainer.Tables.GetChapterByID(quickSave.Data?.CurrentChapterID ?? 0);
         (NameText.Content, TimeText.Content) = (LocalizationManager.Instance.GetCurLocal(level?.ArchiveName ?? 0), quickSave.Time);
+        ChapterText.Content = LocalizationManager.Instance.GetCurLocal(chapter?.Name ?? 0);
 
         picture?.Free();
         var png = new byte[quickSave.ScreenShot.Length];

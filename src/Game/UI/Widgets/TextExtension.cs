@@ -24,8 +24,9 @@ public sealed class TextExtension : Component
         m_strText = m_Text.Content = fits == whole.Length ? whole : CutAt(whole, fits);
     }
 
+    // After a full stop there would be four.
     private static string CutAt(string text, int length) =>
-        text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)] + Dots;
+        text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)].TrimEnd('.', ',', ' ', '。', '，', '、') + Dots;
 
     private bool Fits() => m_Text.PreferredHeight <= Object.Rect.Height && (m_Text.Wrap || m_Text.PreferredWidth <= Object.Rect.Width);
 }

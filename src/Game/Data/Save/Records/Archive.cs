@@ -43,17 +43,26 @@ public sealed class GameNodeArchive : SaveRecord
     [ProtoMember(2)] public ArchiveData? Data { get; set; }
 }
 
-/// <summary>A quick save.</summary>
+/// <summary>A quick save. Nothing changes it once it has been made, so the writing thread shares it.</summary>
 [ProtoContract]
 public sealed class FastArchiveData : SaveRecord
 {
+    private Task<byte[]>? picture;
+
     [ProtoMember(1)] public ArchiveData? Data { get; set; }
 
     /// <summary>Only shown, never parsed.</summary>
     [ProtoMember(2), DefaultValue("")] public string Time { get; set; } = "";
 
-    /// <summary>A PNG of 192 by 108 pixels, as base64.</summary>
-    [ProtoMember(3), DefaultValue("")] public string ScreenShot { get; set; } = "";
+    /// <summary>A PNG as base64. Whoever asks for one that is still being drawn waits for it.</summary>
+    [ProtoMember(3), DefaultValue("")]
+    public string ScreenShot
+    {
+        get => picture is null ? field : Convert.ToBase64String(picture.Result);
+        set => (field, picture) = (value, null);
+    } = "";
+
+    public void Await(Task<byte[]>? screenShot) => picture = screenShot;
 }
 
 [ProtoContract]
