@@ -22,7 +22,13 @@ public sealed class ClosedPuzzleTests : PuzzleTests
 
     [Theory]
     [MemberData(nameof(Puzzles))]
-    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle)
+    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: false);
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void SoHasWhoIsAskedWhetherSheWantsToLeave(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: true);
+
+    private static void CloseWithTheLastMove(int puzzle, bool isAsked)
     {
         using var data = new TempFolder();
         using (var e = Open(puzzle, out var solution, data: data))
@@ -30,6 +36,9 @@ public sealed class ClosedPuzzleTests : PuzzleTests
             if (solution.IsInLevel || solution.IsReached is not null)
                 return;
             solution.Play(new Hand(e, hasMouse: true));
+            if (isAsked)
+                LittleGameViewEx.AskToLeave();
+            e.Run(2);
             Closing.Close(e);
         }
         using var again = Start(data).ToLevel();

@@ -44,8 +44,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     /// <summary>The puzzle that is open.</summary>
     public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
-    /// <summary>Not while she reads or is asked something over it.</summary>
-    public bool IsAtAMove => IsMoving && Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle);
+    /// <summary>Not while she reads something over it. Under the question whether she wants to leave, it goes on.</summary>
+    public bool IsAtAMove => IsMoving && (CommonlyUseExitView.Instance is { IsOpening: true } || (Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle)));
 
     // Whoever leaves now waits for that: it may be the move that solves it.
     private bool IsMoving => Entry is { IsMoving: true, IsEnding: false };
