@@ -139,7 +139,9 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
                 return $"she does not get free by {device} alone after {string.Join(", ", thrown)}. Her last tries: {string.Join(", ", tried.TakeLast(20))}";
             if (!IsFree)
                 tried.Add(Use(device));
-            game.RunSeconds(0.5);
+
+            // Whoever presses faster hammers, and isn't heard until he rests.
+            game.RunSeconds(0.6);
             calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0;
         }
         if (Clock.TimeScale != 1)

@@ -3,6 +3,9 @@ namespace Duskwharf;
 /// <summary>Something that she opens to play or to work at. Whoever ends the program leaves it for her.</summary>
 public interface IPlayed
 {
+    /// <summary>A move is carried out. It may be the one that solves it, and whoever leaves waits for that, too.</summary>
+    bool IsAtAMove => false;
+
     /// <summary>As if she had left it first, or had waited for the end of what she has solved. Nothing happens if it is not open.</summary>
     void LeaveAtOnce();
 }

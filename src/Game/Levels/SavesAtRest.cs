@@ -21,9 +21,11 @@ public sealed class SavesAtRest : GameComponent
     /// <summary>Somebody leads her, and it is no game or film: those can be begun again.</summary>
     private static bool IsStaged => InputControl.IsLed && AutoSaveArchive.CanSave() && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };
 
-    /// <summary>She is on her way, or a move is carried out in a puzzle. It may be the one that solves it, and whoever leaves waits for that, too.</summary>
+    /// <summary>She is on her way, or at a move.</summary>
     private static bool IsSoonAtRest => !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter
-        && (!IsAtRest || (LittleGameViewEx.Instance is { IsAtAMove: true, Entry: Component { Object: var puzzle } } && InputControl.IsOnTop(puzzle)));
+        && (!IsAtRest || AllPlayed.Exists(static played => played.IsAtAMove));
+
+    private static List<IPlayed> AllPlayed => [.. Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>())];
 
     /// <summary>Whether the window may go.</summary>
     public static bool MayQuit()
@@ -71,8 +73,7 @@ public sealed class SavesAtRest : GameComponent
     {
         if (!IsAtRest)
             return;
-        foreach (var played in Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>()).ToList())
-            played.LeaveAtOnce();
+        AllPlayed.ForEach(static played => played.LeaveAtOnce());
         PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 }

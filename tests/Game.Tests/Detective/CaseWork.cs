@@ -33,8 +33,14 @@ internal static class CaseWork
             InquiryTests.Leave(e);
         }
 
-        /// <summary>Each gear goes to the bearing of its own place. What she has tried before is in the way.</summary>
         public HeadlessSession SolveGearBoard()
+        {
+            e.StartTheRightTrain().RunUntil(static () => !CaseReductionManager.Instance!.GamePlayViewRoot.Active, 3000);
+            return e;
+        }
+
+        /// <summary>Each gear goes to the bearing of its own place. What she has tried before is in the way.</summary>
+        public HeadlessSession StartTheRightTrain()
         {
             var bench = CaseReductionManager.Instance!;
             e.Press("c").RunSeconds(1);
@@ -54,7 +60,6 @@ internal static class CaseWork
                     hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
             }
             hand.Click(bench.ReductionButton.Object);
-            e.RunUntil(() => !bench.GamePlayViewRoot.Active, 3000);
             return e;
         }
 

@@ -14,15 +14,21 @@ public sealed class ClosedPuzzleTests : PuzzleTests
     {
         var e = Open(puzzle, out var solution, data: data);
 
-        // Pages that are only read are noted with the line that she says as she puts them away.
+        // Pages that are only read are noted with the line that she says as she puts them away, which the fourth move does.
         if (solution.IsReached is null)
-            PlayHalfway(e, solution);
+            PlayHalfway(e, solution, moves: 4);
         return Closing.Read(e);
     });
 
     [Theory]
     [MemberData(nameof(Puzzles))]
-    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle)
+    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: false);
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void SoHasWhoIsAskedWhetherSheWantsToLeave(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: true);
+
+    private static void CloseWithTheLastMove(int puzzle, bool isAsked)
     {
         using var data = new TempFolder();
         using (var e = Open(puzzle, out var solution, data: data))
@@ -30,6 +36,9 @@ public sealed class ClosedPuzzleTests : PuzzleTests
             if (solution.IsInLevel || solution.IsReached is not null)
                 return;
             solution.Play(new Hand(e, hasMouse: true));
+            if (isAsked)
+                LittleGameViewEx.AskToLeave();
+            e.Run(2);
             Closing.Close(e);
         }
         using var again = Start(data).ToLevel();
@@ -90,6 +99,42 @@ public sealed class ClosingTests
         e.ReadLines().Solve(solution).RunSeconds(1);
         var reward = DataConfigContainer.Tables.GetLittleGameByID(Toaster)!.SuccTriggerEvent[0];
         Assert.Equal((1, quickSaves), (ArchiveManager.Instance.GetArchiveData(0)!.GameEvent!.DataList.Find(one => one.EventId == reward)?.TriggerCount, ArchiveManager.Instance.GetFastArchiveDataList().Count));
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void WhoClosesWhileTheTrainTurnsHasSolvedTheCase(double seconds)
+    {
+        const int Case = 11009300, IsSolved = 11009320;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+        {
+            DataConfigContainer.Tables.GetGearReasoningGraphByID(Case)!.GearList.ForEach(CaseReductionDataModule.Instance.OnGearObtain);
+            e.Settle().StartTheRightTrain().RunSeconds(seconds);
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel().Settle();
+        Assert.Equal((1, 0), (Triggers(IsSolved), CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID));
+    }
+
+    [Fact]
+    public void WhoClosesWhileTheCluesComeTogetherHearsWhatIsSaidOfThem()
+    {
+        const int Chest = 11067000, JoryHasSeenThem = 11067030;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+        {
+            InquirySystemManager.Instance!.OpenInquiryByID(Chest);
+            e.RunSeconds(0.7);
+            InquiryTests.Read(e);
+            InquiryTests.SearchAll(e, hasMouse: true);
+            e.Press("g");
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel().Settle();
+        Assert.Equal(1, Triggers(JoryHasSeenThem));
     }
 
     [Fact]
@@ -273,7 +318,7 @@ internal static class Closing
         return facts;
     }
 
-    private static void Note(string path, object? value, HashSet<string> facts)
+    internal static void Note(string path, object? value, HashSet<string> facts)
     {
         if (value is EventStruct one)
             facts.Add(one.TriggerCount == 0 && one.State == FirstStateOf(one.EventId) ? "" : $"event {one.EventId}: {(EventState)one.State} {one.TriggerCount}");

@@ -59,6 +59,9 @@ public sealed partial class CaseReductionManager
     /// <summary>The ending of a solved case. It belongs to the bench, since its events may bring the next board.</summary>
     public void PlayEnding(CaseReductionView board) => ending.Routine = Routines.Run(MaskLayerFadeIn(board), this);
 
+    /// <summary>The train turns, and nobody knows yet whether it is the right one.</summary>
+    public bool IsAtAMove => !ending.Running && UnderwayCaseView is { IsInTransmission: true };
+
     public void LeaveAtOnce()
     {
         if (ending.Running && UnderwayCaseView is { ArchiveData.IsAlreadyPassed: false } solved)

@@ -90,6 +90,9 @@ public sealed class InquiryGameView : Component
         }
     }
 
+    /// <summary>From the end of the search until its clues have come together.</summary>
+    public bool IsCombining { get; private set; }
+
     public int ClewCount => ConfigDataDefine?.ClewCount ?? 0;
 
     private static InquirySystemManager Manager => InquirySystemManager.Instance!;
@@ -159,7 +162,7 @@ public sealed class InquiryGameView : Component
     {
         if (++CombinationFragmentNum != CompleteResult.Count)
             return;
-        Manager.IsLoseControl = false;
+        IsCombining = Manager.IsLoseControl = false;
         Manager.PatternIcon.Object.Active = true;
         NewEventListener.PushIfAny(ConfigDataDefine!.InquiryDoneEventId);
         Manager.EndWhenAllIsSaid();
@@ -242,7 +245,7 @@ public sealed class InquiryGameView : Component
     private IEnumerator Complete()
     {
         const float unfocusSeconds = 0.25f;
-        Manager.IsLoseControl = true;
+        IsCombining = Manager.IsLoseControl = true;
         if (CompleteResult.Find(result => result.ViewStatus == InquiryResult.Status.OnFoucs) is { } focused)
         {
             focused.ViewStatus = InquiryResult.Status.UnFocus;

@@ -88,6 +88,9 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     /// <summary>The one whose description is shown.</summary>
     public InquiryResult? CurOpenInquiryResult { get; private set; }
 
+    /// <summary>The clues fly together.</summary>
+    public bool IsAtAMove => IsShown && UnderwayInquiryView is { IsCombining: true };
+
     private static LittleGameDialogView? DialogView => LittleGameDialogManager.Instance?.GameDialogView;
 
     public void OpenInquiryByID(int inquiryID)

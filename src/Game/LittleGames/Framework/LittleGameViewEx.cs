@@ -44,8 +44,11 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     /// <summary>The puzzle that is open.</summary>
     public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
-    /// <summary>Whoever leaves now waits for that: it may be the move that solves it.</summary>
-    public bool IsAtAMove => Entry is { IsMoving: true, IsEnding: false };
+    /// <summary>Not while she reads something over it. Under the question whether she wants to leave, it goes on.</summary>
+    public bool IsAtAMove => IsMoving && (CommonlyUseExitView.Instance is { IsOpening: true } || (Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle)));
+
+    // Whoever leaves now waits for that: it may be the move that solves it.
+    private bool IsMoving => Entry is { IsMoving: true, IsEnding: false };
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
@@ -57,12 +60,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     public void LeaveAtOnce()
     {
-        // What comes of its last line comes now.
-        if (Entry is { IsEnding: true } && LittleGameDialogManager.Instance is { GameDialogView.Object.Active: true } lines)
-        {
-            lines.BreakOff();
-            EventDispatcher.TriggerEvent(OnDialogViewClose);
-        }
+        // Whoever leaves has read the line that lies over it, and what comes of that comes now.
+        if (game is not null)
+            LittleGameDialogManager.Instance?.EndAtOnce();
         if (game is not { } left)
             return;
         var reward = Entry is { OwesReward: true } ? Playing!.SuccTriggerEvent : [];
@@ -236,7 +236,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private IEnumerator PlayCloseAnim()
     {
-        while (IsAtAMove)
+        while (IsMoving)
             yield return null;
 
         // Her last move may have solved it while she was being asked.

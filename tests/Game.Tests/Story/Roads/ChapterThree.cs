@@ -41,9 +41,7 @@ internal sealed class ChapterThree() : Road(3101)
         new("Pim", HornHouse, 4.4f, 0, "Talk", static () => Holds(11103003)),
         new("sand", HornHouse, 23.7f, 0, "Examine", static () => Holds(11103004), static e => e.SearchPicture()),
         new("crabs", HornHouse, 14.9f, 2.1f, "Talk", static () => Holds(11103005)),
-
-        // Who has left it at once has not seen what it lacks.
-        new("set", HornHouse, 10.9f, 2.1f, "Examine", static () => Holds(11103006) && PlayerSys.Instance.Archive!.RegulatorGame is { IsRepairViewEntered: true }, Leave),
+        new("set", HornHouse, 10.9f, 2.1f, "Examine", static () => Holds(11103006), Leave),
         new("pockets", HornHouse, 14.9f, 2.1f, "Talk", static () => Holds(200161)),
         new("waves", HornHouse, 10.9f, 2.1f, "Examine", static () => Holds(241217), Puzzle(12000900)),
         new("horn", HornHouse, 12.6f, 2.1f, "Examine", static () => Holds(11103007), SoundTheHorn),

@@ -25,6 +25,9 @@ public class LittleGameDialogView : Component
     private int _NextIndex;
     private DialogDefine? _CurrentDialogDefine;
 
+    /// <summary>The one that is shown.</summary>
+    public DialogDefine? Line => _CurrentDialogDefine;
+
     protected Slot _PrintTask { get; } = new();
 
     protected string _CurrentPrintText { get; set; } = "";
