@@ -46,6 +46,15 @@ public sealed class ExaminationTests
         }
     }
 
+    [Fact]
+    public void TheBoardCanBeReadBeforeAnythingIsChosen()
+    {
+        using var e = Open(AtticBoard, out var hand);
+        hand.Press("e");
+        e.RunSeconds(1);
+        Assert.True(hand.Find("Sheets/Back").Active);
+    }
+
     /// <summary>Pressed as long as a finger does: what answers the press and what answers the release must not both go back.</summary>
     [Theory]
     [InlineData(ShadowMachine, "Spots/Head", "Pages/Head")]

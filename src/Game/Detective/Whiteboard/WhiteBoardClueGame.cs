@@ -78,7 +78,7 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
         if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero)
             CurSelectItem = CurSelectItem is null ? _ClueItemList[0] : AutoNavigationHelper.InvokeNavigation(CurSelectItem, _ClueItemList, way, SameColumn) ?? CurSelectItem;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
-            CurSelectItem?.ViewStatus = ClueItemView.Status.Pressed;
+            (CurSelectItem ??= _ClueItemList[0]).ViewStatus = ClueItemView.Status.Pressed;
         else if (InputControl.GetAKeyUpInGamePlaySystem() && CurSelectItem is { ViewStatus: ClueItemView.Status.Pressed } pressed)
             pressed.OpenDetailView();
     }
