@@ -62,6 +62,15 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         base.OpenConsole();
     }
 
+    /// <summary>Puts the wire in her hand back, or leaves.</summary>
+    public void GoBack()
+    {
+        if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
+            (_CurSelectInputLine.LineStatus, _CurSelectOutputLine.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
+        else
+            CloseConsole();
+    }
+
     public void OnOutputLineButtonClicked()
     {
         _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Selected;
@@ -168,7 +177,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
                 OnOutputLineButtonClicked();
         }
         else if (InputControl.GetBKeyDownInGamePlaySystem())
-            CloseConsole();
+            GoBack();
     }
 
     private void ChooseInputLine()
@@ -185,6 +194,6 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
                 OnInputLineButtonClicked();
         }
         else if (InputControl.GetBKeyDownInGamePlaySystem())
-            (_CurSelectInputLine.LineStatus, _CurSelectOutputLine.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
+            GoBack();
     }
 }
