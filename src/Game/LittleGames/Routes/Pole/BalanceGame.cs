@@ -9,9 +9,6 @@ namespace Duskwharf;
 [NeedsStates("Balance", "New State")]
 public sealed class BalanceGame : RebuiltGame
 {
-    // By so many degrees the chosen thing leans while it lies on a pan. Were it larger, it would cover its neighbours.
-    private const float Lean = 8;
-
     private readonly List<BalanceItem> items = [], PoleLeft = [], PoleRight = [];
     private int CurIndex;
 
@@ -65,7 +62,7 @@ public sealed class BalanceGame : RebuiltGame
             item.PitchBtn.SetNormalState = true;
         item.PitchBtn.Object.Need<Image>().Color = isMarked ? Color.White : Color.White with { A = 0 };
         foreach (var thing in item.OnPan)
-            thing.Object.LocalAngle = isMarked ? Lean : 0;
+            thing.Ring.Active = isMarked;
     }
 
     private void OnPitchClick(int index)
@@ -173,6 +170,8 @@ public sealed class BalanceItem : Component
 public sealed class BalancePanThing : Component, IPointerDown
 {
     public Action? onPressed;
+
+    public SceneObject Ring => Object.Need("FocusGO");
 
     public void OnPointerDown(PointerInfo pointer) => onPressed?.Invoke();
 }
