@@ -201,8 +201,12 @@ public abstract class UIImage : EventObserver
     }
 }
 
-/// <summary>The place on a special picture where something can be used.</summary>
+/// <summary>The place on a special picture where something can be used. While she chooses what, only that is lit.</summary>
 public sealed class UIImageOperationTip : Component, IPointerClick
 {
+    private CanvasGroup Group => field ??= Object.Need<CanvasGroup>();
+
+    protected override void OnFrame() => Group.Alpha = ImageTextHintManager.Instance is { ItemView.IsOpen: true } ? 0 : 1;
+
     public void OnPointerClick(PointerInfo pointer) => ImageTextHintManager.Instance?.OpenItemView();
 }
