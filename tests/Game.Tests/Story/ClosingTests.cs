@@ -49,18 +49,9 @@ public sealed class ClosedPuzzleTests : PuzzleTests
 
 public sealed class ClosingTests
 {
-    public static TheoryData<int> Levels
-    {
-        get
-        {
-            using var world = Bare();
-            return [.. DataConfigContainer.Tables.Level.Select(static level => level.ID)];
-        }
-    }
-
     /// <summary>Each machine, picture, box or table that a level's prompts open.</summary>
     [Theory]
-    [MemberData(nameof(Levels))]
+    [MemberData(nameof(SolvedTests.Levels), MemberType = typeof(SolvedTests))]
     public void ClosingOverWhateverAPromptOpensKeepsWhatLeavingItWouldHave(int level)
     {
         var things = new Dictionary<string, Vector2>();
@@ -157,7 +148,7 @@ public sealed class ClosingTests
 
     /// <summary>She comes back into a talk, and her coming there would begin it, too.</summary>
     [Theory]
-    [MemberData(nameof(Levels))]
+    [MemberData(nameof(SolvedTests.Levels), MemberType = typeof(SolvedTests))]
     public void NoTalkThatIsCutShortIsToldTwice(int level)
     {
         using var e = Start().In(level).Settle();

@@ -22,8 +22,7 @@ public static class GameLanguages
     public static string Colon(this GameLanguage language) => language switch
     {
         GameLanguage.French => "\u00A0: ",
-        GameLanguage.Japanese => "：",
-        _ => language.IsChinese() ? "：" : ": ",
+        _ => language.IsChinese() || language == GameLanguage.Japanese ? "：" : ": ",
     };
 
     /// <summary>For the title of something within a sentence.</summary>

@@ -28,13 +28,10 @@ public sealed class ItemManager : ASingleTonClass<ItemManager>
         return true;
     }
 
-    /// <summary>Whatever has asked last takes it.</summary>
-    public bool Fits(int itemId) => CanUseItems.Contains(itemId);
-
     /// <summary>On whatever has asked last.</summary>
     public bool UseItem(int itemId)
     {
-        var succeeds = ItemModel.GetNormalItemInfoDefine(itemId) is { IsNotUse: false } && GetItemCount(itemId) >= 1 && Fits(itemId);
+        var succeeds = ItemModel.GetNormalItemInfoDefine(itemId) is { IsNotUse: false } && GetItemCount(itemId) >= 1 && CanUseItems.Contains(itemId);
         UseItemResult(succeeds, itemId);
         return succeeds;
     }

@@ -11,8 +11,11 @@ public static class SolvedPuzzles
 
     /// <summary>False for 0, which stands for no puzzle.</summary>
     public static bool Has(int gameId) =>
-        DataConfigContainer.Tables.GetLittleGameByID(gameId) is { OpensAgain: false, SuccTriggerEvent: [var solved, ..] } game
-        && (EventModel.Instance.GetEventTriggerCount(solved) > 0 || IsBehind(game, PlayerSys.Instance.Archive?.CurrentChapterID ?? 0));
+        DataConfigContainer.Tables.GetLittleGameByID(gameId) is { OpensAgain: false, SuccTriggerEvent: not [] } game
+        && (HasPaid(game) || IsBehind(game, PlayerSys.Instance.Archive?.CurrentChapterID ?? 0));
+
+    /// <summary>Also for one that opens again: she has solved it at least once.</summary>
+    public static bool HasPaid(LittleGameDefine game) => game.SuccTriggerEvent is [var solved, ..] && EventModel.Instance.GetEventTriggerCount(solved) > 0;
 
     /// <summary>It lies on the road of an earlier chapter than that one.</summary>
     public static bool IsBehind(LittleGameDefine game, int chapter)

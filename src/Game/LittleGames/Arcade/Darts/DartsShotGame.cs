@@ -25,7 +25,7 @@ public sealed class DartsShotGame : BaseLittleGame
 
     protected override void GameInitialize()
     {
-        IsHaveDart = ItemManager.Instance.GetItemCount(DartItemID) > 0 || Config.SuccTriggerEvent.Exists(static hit => EventModel.Instance.GetEventTriggerCount(hit) > 0);
+        IsHaveDart = ItemManager.Instance.GetItemCount(DartItemID) > 0 || SolvedPuzzles.HasPaid(Config);
         HelpButton.Initialize(this);
         ExitButton.Initialize(this);
         HelpButton.OnClickAction = () => HelpPanel.Show(this, null);
