@@ -73,17 +73,20 @@ public interface IPointerDrop<TPiece, TTarget> : IPointerDrop
 /// A board on which two pieces belong together, and may be clicked one after the other. Whoever pulls the one onto the other has
 /// clicked both.
 /// </summary>
-public interface IPairBoard<TPiece> : IPointerDrop<TPiece, TPiece>
+/// <typeparam name="TPiece">On what is clicked, or above it.</typeparam>
+public interface IPairBoard<TPiece> : IPointerDrop
     where TPiece : Component
 {
     /// <summary>Puts down what an earlier click holds. Called before the two clicks, and after them, as they may have been refused.</summary>
     void LetGo();
 
-    void IPointerDrop<TPiece, TPiece>.OnPointerDrop(TPiece piece, TPiece target)
+    void IPointerDrop.OnPointerDrop(SceneObject from, SceneObject to)
     {
+        if (from.GetAbove<TPiece>() is null || to.GetAbove<TPiece>() is null)
+            return;
         LetGo();
-        Pointers.Click(piece.Object);
-        Pointers.Click(target.Object);
+        Pointers.Click(from);
+        Pointers.Click(to);
         LetGo();
     }
 }
