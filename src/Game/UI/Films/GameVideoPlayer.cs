@@ -26,7 +26,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     public required Button SkipTip;
 
     private readonly Queue<(string Path, Action OnOver, bool IsBackToScene, float From)> waiting = [];
-    private readonly Slot _PlayTask = new();
+    private readonly Slot _PlayTask = new(), film = new();
     private ControlRequest? control;
     private double tipUntil;
     private bool isSkipped;
@@ -112,7 +112,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         VideoImage.Object.Active = true;
         yield return Wait.Seconds(BlackSeconds);
-        var film = Run(VideoImage.Show(Resources.Load<Film>(path)!));
+        film.Routine = Run(VideoImage.Show(Resources.Load<Film>(path)!));
         yield return MaskLayerFade(0);
         while (film.Running && !isSkipped)
             yield return null;
@@ -122,7 +122,6 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         VideoImage.Object.Active = false;
 
         // The pictures are large, and nobody sees this take its time.
-        film = null;
         yield return null;
         Resources.UnloadUnused();
     }
@@ -158,6 +157,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         waiting.Clear();
         _PlayTask.Stop();
+        film.Stop();
         // A film that has led elsewhere is over, but still keeps control.
         if (!Stage.Active && control is null)
             return;
