@@ -13,6 +13,7 @@ public sealed class FilmScreen : Component
     public required AudioSource Music, Sounds;
 
     /// <summary>The second of the film from which it is shown, and meanwhile that from which it would go on: at its sentence.</summary>
+    [NotData]
     public float Place { get; set; }
 
     /// <summary>Ends with the film. The last shot stays until <see cref="Clear"/>.</summary>
