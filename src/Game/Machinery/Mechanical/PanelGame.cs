@@ -14,6 +14,9 @@ public abstract class PanelGame : EventObserver
     /// <summary>Pushed when it opens and closes; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID;
 
+    /// <summary>What a button has moved has not come to rest.</summary>
+    public abstract bool IsMoving { get; }
+
     protected PlayInPlace Play => field ??= PlayInPlace.Of(this);
 
     public sealed override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
@@ -31,7 +34,7 @@ public abstract class PanelGame : EventObserver
         OnOpening();
         NewEventListener.PushIfAny(GameLaunchPushEventID);
         GameView.Active = true;
-        Play.Begin(CloseGame);
+        Play.Begin(CloseGame, () => IsMoving);
     }
 
     public void CloseGame()

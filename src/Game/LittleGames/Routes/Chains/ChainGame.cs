@@ -27,7 +27,7 @@ public sealed class ChainGame : PanelGame
     private List<ChainsCtrlButton> OperButtons = [];
     private int UpdatingChainsNum, focus;
 
-    public bool IsMoving => UpdatingChainsNum > 0;
+    public override bool IsMoving => UpdatingChainsNum > 0;
 
     [NotData]
     public int ButtonIndex

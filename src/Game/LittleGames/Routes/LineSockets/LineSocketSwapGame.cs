@@ -116,6 +116,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPointerDrop
 
         if (IsGamePassed)
         {
+            Owe();
             GameAnimator.Play("Right");
             yield return Wait.Seconds(RightSeconds);
             Pass();
