@@ -108,6 +108,19 @@ public sealed class ShootingGalleryTests : IDisposable
         Assert.Equal((true, false), (Ida.Root.Layer != Def.Layer.IgnorePlayerRender, VituralInputManager.Instance!.IsLeftMoveButtonHide));
     }
 
+    /// <summary>What she has won belongs to the game in which she has won it.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void ALevelThatGoesWhileTheLampFallsTakesNothingAlong(bool isReload, int paid)
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Win(AuntMaude);
+        e.LoseLevel(isReload);
+        Assert.Equal(paid, Triggers(RewardOf(AuntMaude)));
+    }
+
     [Theory]
     [InlineData(IronLegs, false)]
     [InlineData(IronLegs, true)]

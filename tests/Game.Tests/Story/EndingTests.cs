@@ -82,6 +82,38 @@ public sealed class MachineEndingTests
             FreightPipesTests.SendThePost(e);
         }),
         ["numbers"] = (MailQuay, 12009420, NumberPromptTests.DialBothNumbers),
+        ["mast"] = (MailQuay, 11018002, static e =>
+        {
+            e.Push(11018030);
+            foreach (var (place, pulls) in ((float, int)[])[(-4.66f, 5), (-3.86f, 4), (-2.86f, 3), (-1.86f, 2), (-1.06f, 1)])
+            {
+                e.At(place);
+                for (var pull = 0; pull < pulls; pull++)
+                    e.Do("Pull");
+            }
+        }),
+        ["albums"] = (Museum, 11128016, static e =>
+        {
+            e.Push(11128010);
+            foreach (var album in (int[])[2, 4, 3, 5, 1])
+            {
+                e.RunSeconds(2);
+                e.At(10.12f + 0.31f * album).Do("Open");
+            }
+        }),
+        ["pots"] = (Pharmacy, 11118016, static e =>
+        {
+            e.Push(11118010);
+            foreach (var (pot, turns) in ((int, int)[])[(0, 5), (1, 1), (2, 1), (4, 1)])
+            {
+                e.At(11.5f + 0.52f * pot);
+                for (var turn = 0; turn < turns; turn++)
+                {
+                    e.RunSeconds(0.8);
+                    e.Do("Turn");
+                }
+            }
+        }),
         ["windows"] = (TramStreet, 12009320, static e =>
         {
             e.Push(12009321);
