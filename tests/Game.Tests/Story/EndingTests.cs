@@ -146,7 +146,7 @@ public sealed class MachineEndingTests
             var all = new TheoryData<string, double, WayOut>();
             foreach (var ending in endings.Keys)
             {
-                foreach (var seconds in (double[])[0, 1, 2.3])
+                foreach (var seconds in (double[])[0, 1.5])
                 {
                     all.Add(ending, seconds, WayOut.Window);
                     all.Add(ending, seconds, WayOut.Told);

@@ -9,13 +9,9 @@ public sealed class PlayInPlace : GameComponent, IPlayed
     private VituralInputManager? touch;
     private ControlRequest? keys;
     private Action? leave;
-    private Func<bool>? isAtAMove;
     private Debt? owed;
 
     public bool IsOn { get; private set; }
-
-    /// <summary>Also when she has left it meanwhile.</summary>
-    public bool IsAtAMove => isAtAMove?.Invoke() == true;
 
     /// <summary>The one of a machine's object, which gets it at the first use.</summary>
     public static PlayInPlace Of(Component machine) => machine.Object.Get<PlayInPlace>() ?? machine.Object.Add<PlayInPlace>();
@@ -35,23 +31,22 @@ public sealed class PlayInPlace : GameComponent, IPlayed
     }
 
     /// <param name="leave">What the machine does when she walks away from it. That must do it within the call.</param>
-    /// <param name="isAtAMove">For one whose moves take a while.</param>
-    public void Begin(Action leave, Func<bool>? isAtAMove = null) => Begin<GamePlaySystemInput>(leave, isAtAMove);
+    public void Begin(Action leave) => Begin<GamePlaySystemInput>(leave);
 
     /// <inheritdoc cref="Begin"/>
     /// <typeparam name="TPlan">For one that is not played with the keys of a puzzle.</typeparam>
-    public void Begin<TPlan>(Action leave, Func<bool>? isAtAMove = null)
+    public void Begin<TPlan>(Action leave)
         where TPlan : InputBase
     {
         if (IsOn)
             return;
         keys = InputControl.TakeKeys<TPlan>(this);
-        (IsOn, this.leave, this.isAtAMove) = (true, leave, isAtAMove);
+        (IsOn, this.leave) = (true, leave);
         (touch = VituralInputManager.Instance)?.IsViewHide = true;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
     }
 
-    /// <summary>She has solved it. Whatever becomes of the machine now, the story goes on with these events, as she is let go at the latest.</summary>
+    /// <summary>She has solved it. Whatever becomes of the machine now, the story goes on with these events once she is let go.</summary>
     public void Owe(List<int> events) => owed ??= EventTreeManager.Instance.Owe(events);
 
     public void End()

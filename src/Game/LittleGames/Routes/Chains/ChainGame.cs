@@ -27,7 +27,9 @@ public sealed class ChainGame : PanelGame
     private List<ChainsCtrlButton> OperButtons = [];
     private int UpdatingChainsNum, focus;
 
-    public override bool IsMoving => UpdatingChainsNum > 0;
+    public bool IsMoving => UpdatingChainsNum > 0;
+
+    public override bool IsAtAMove => IsMoving;
 
     [NotData]
     public int ButtonIndex

@@ -66,7 +66,7 @@ public sealed class TrackPlatformGame : PanelGame
         }
     }
 
-    public override bool IsMoving => IsLoseControl;
+    public override bool IsAtAMove => IsLoseControl;
 
     private bool IsSwitched => EventModel.IsIn(TrackModeEventID, EventState.Activity);
 
