@@ -116,7 +116,11 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;
 
     /// <summary>Its last line has been read, or there was none.</summary>
-    protected virtual void OnFinalDialogViewClose() => LittleGameViewEx.ClosePuzzle();
+    protected virtual void OnFinalDialogViewClose()
+    {
+        Owed?.Pay();
+        LittleGameViewEx.ClosePuzzle();
+    }
 
     protected virtual void OnGameControlLose()
     {
