@@ -5,7 +5,6 @@ namespace Duskwharf.Tests.LittleGames;
 public sealed class ShootingGalleryTests : IDisposable
 {
     private const string IronLegs = "IronLegs", Eye = "Eye", AuntMaude = "AuntMaude";
-    private const int LampHasFallen = 560015;
 
     private readonly HeadlessSession e;
     private Marksman player;
@@ -110,13 +109,16 @@ public sealed class ShootingGalleryTests : IDisposable
 
     /// <summary>What she has won belongs to the game in which she has won it.</summary>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    public void ALevelThatGoesWhileTheLampFallsTakesNothingAlong(bool isReload, int paid)
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 1)]
+    public void ALevelThatGoesWhileTheLampFallsTakesNothingAlong(bool isReload, bool isSavedMeanwhile, int paid)
     {
         PlayerSys.Instance.SaveArchieve(savePosition: true);
         e.UntilSaved();
         Win(AuntMaude);
+        if (isSavedMeanwhile)
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
         e.LoseLevel(isReload);
         Assert.Equal(paid, Triggers(RewardOf(AuntMaude)));
     }
@@ -174,7 +176,7 @@ public sealed class ShootingGalleryTests : IDisposable
 
     private static int RewardOf(string gallery) => gallery switch { IronLegs => 11168012, Eye => 11168022, _ => 11168032 };
 
-    private static bool IsHit(string gallery) => gallery == AuntMaude ? Sleuth.StateOf(LampHasFallen) == EventState.Complate : Triggers(RewardOf(gallery)) > 0;
+    private static bool IsHit(string gallery) => gallery == AuntMaude ? Find(gallery).Need<ShootWraithGame>().CeilingLampAnimator.State == "P2" : Triggers(RewardOf(gallery)) > 0;
 
     private static bool HasLost(string gallery) => IsThere(gallery, "Canvas/FailureView/Background");
 
