@@ -143,6 +143,9 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     public void Init()
     {
         _AllEventTree.Clear();
+
+        // What the last game owed is not paid to the next one.
+        awaited.ForEach(static wait => (wait.One as Debt)?.Drop());
         awaited.Clear();
         IsHalted = false;
     }
