@@ -39,14 +39,18 @@ internal abstract partial class Player(HeadlessSession game)
     /// <summary>Somebody with a keyboard, unless something else has been given to her.</summary>
     public static Player Of(HeadlessSession game) => players.GetValue(game, static game => new KeyPlayer(game));
 
-    public static void Give(HeadlessSession game, Controls controls) => players.AddOrUpdate(game, controls switch
+    public static void Give(HeadlessSession game, Controls controls)
     {
-        Controls.Pad => new PadPlayer(game),
-        Controls.Mouse => new MousePlayer(game),
-        Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
-        Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
-        _ => new KeyPlayer(game),
-    });
+        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Buttons;
+        players.AddOrUpdate(game, controls switch
+        {
+            Controls.Pad => new PadPlayer(game),
+            Controls.Mouse => new MousePlayer(game),
+            Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
+            Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
+            _ => new KeyPlayer(game),
+        });
+    }
 
     /// <summary>By the game's clock. Nothing that she does after that helps.</summary>
     public double LosesPatienceAt { get; set; } = double.MaxValue;
