@@ -173,7 +173,7 @@ public sealed class LastChapterTests
         var said = new List<string>();
         e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
         Assert.Equal(lastWord, said[^1]);
-        e.UntilShown("Films/Player/Stage").Press("e").UntilShown("Stage/Skip").Press("escape").UntilShown("Credits/Root/Content");
+        e.UntilShown("Credits/Root/Content");
         e.Hold("e", until: () => IsShown("Root/End/BackButton"));
         e.Work("Root/End/BackButton", "e").UntilShown("Title/LoginButtons");
         Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");
