@@ -47,6 +47,12 @@ public sealed class GearTipView : Component
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
 
+    protected override void OnFrame()
+    {
+        if (InputControl.HasKeys(Object) && VituralInputManager.Instance?.IsTapped() == true)
+            Close();
+    }
+
     private static void Write(Text text, int localId)
     {
         if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)
