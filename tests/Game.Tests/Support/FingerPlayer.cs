@@ -4,7 +4,7 @@ namespace Duskwharf.Tests.Support;
 
 internal abstract partial class Player
 {
-    /// <summary>What a key would do must be on the screen, and a tap there does it. To go on, she taps anywhere.</summary>
+    /// <summary>What a key would do must be on the screen, and a tap there does it. To go on, she taps anywhere. The session's mouse is her finger.</summary>
     private sealed class FingerPlayer(HeadlessSession game, int scheme) : Player(game)
     {
         private const int TapFrames = 3;
@@ -66,6 +66,10 @@ internal abstract partial class Player
                 return Hand.PlaceOf(focus.Object);
             if (key == "escape" && View?.Back is { ActiveInScene: true } back)
                 return Hand.PlaceOf(back);
+
+            // While a page lies open over a puzzle, the way out may not answer.
+            if (key == "escape" && Shown<AdaptableUIButton>().FirstOrDefault(static button => button.Object.Name == "Close") is { } close)
+                return Hand.PlaceOf(close.Object);
             if (NamedPlace(key) is { } place)
                 return place;
             return key == "e" || Shown<HintView>().Any() ? anywhere : throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
