@@ -20,13 +20,9 @@ internal abstract partial class Player
 
         private static bool IsWalking => InputControl.IsNormalInput() && VituralInputManager.Instance is not null;
 
-        protected override void Tap(string key)
-        {
-            Down(PlaceFor(key));
-            Game.Run(TapFrames);
-            Game.Mouse.Up();
-            Game.Run(1);
-        }
+        protected override void Tap(string key) => Tap(PlaceFor(key));
+
+        public override void Fumble(Random luck) => Tap(AnyPlace(luck));
 
         public override void Hold(string key)
         {
@@ -50,6 +46,14 @@ internal abstract partial class Player
         public override void Choose(IReadOnlyList<SceneObject> things, int place, Func<int> focus, string key) => Game.Click(things[place]);
 
         public override void Pick(SceneObject button) => Game.Click(button);
+
+        private void Tap(Vector2 place)
+        {
+            Down(place);
+            Game.Run(TapFrames);
+            Game.Mouse.Up();
+            Game.Run(1);
+        }
 
         private void Down(Vector2 place)
         {

@@ -102,6 +102,13 @@ internal abstract partial class Player(HeadlessSession game)
 
     protected abstract void Tap(string key);
 
+    /// <summary>Mostly on something that can be pressed.</summary>
+    protected static Vector2 AnyPlace(Random luck)
+    {
+        var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
+        return targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place;
+    }
+
     /// <summary>Where the screen names that key.</summary>
     protected static IEnumerable<SceneObject> Caps(string key) => Shown<Text>().Where(text => text.Object.Name == "Key" && Names(text, key)).Select(static text => text.Object);
 
@@ -199,8 +206,7 @@ internal abstract partial class Player(HeadlessSession game)
 
         public override void Fumble(Random luck)
         {
-            var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
-            Game.Mouse.MoveTo(targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place);
+            Game.Mouse.MoveTo(AnyPlace(luck));
             Game.Run(1);
             Game.Mouse.Click(luck.Next(4) == 0 ? 1 : 0);
         }
