@@ -55,6 +55,21 @@ public sealed class InquiryTests
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Gestures)]
+    public void WhoeverHasNothingForAClueLetsItBe(Controls controls)
+    {
+        using var e = Start(controls).In(MailQuay);
+        Open(e, Brake);
+        e.Press("c");
+        Hold(e, Area("Print"), Player.Of(e).HasMouse, seconds: 2.6);
+        Assert.True(Screen.ItemView.IsOpen);
+        e.Work(Screen.CloseButton.Object, "escape").RunSeconds(0.6);
+        Assert.Equal((false, true), (Screen.ItemView.IsOpen, Screen.IsPlayable));
+        Leave(e);
+    }
+
     [Fact]
     public void WhatWasFoundIsThereAgainAfterALoad()
     {
