@@ -122,6 +122,18 @@ public sealed class PointerTests : EngineTest
     }
 
     [Fact]
+    public void OnlyTheFirstFingerIsTheMouseAndNoOtherTakesItsPlace()
+    {
+        foreach (var (phase, thing, finger) in new[] { (TouchPhase.Began, a, 0), (TouchPhase.Began, b, 1), (TouchPhase.Ended, a, 0), (TouchPhase.Ended, b, 1) })
+        {
+            e.Touch(phase, Screen.Size / 2 + thing.LocalPosition.XY, finger);
+            e.Run(2);
+            Note($"held {Mouse.Held(0)}");
+        }
+        Assert.Equal("a.enter, a.downLeft, held True, b.enter, b.downLeft, held True, a.up, a.click, a.exit, held False, b.up, b.click, b.exit, held False", Heard());
+    }
+
+    [Fact]
     public void AnInvisibleImageShieldsTheSceneUntilItIsSwitchedOff()
     {
         var shape = e.Make("""<object name="shape"><BoxShape area="true"/><Touchy/></object>""");

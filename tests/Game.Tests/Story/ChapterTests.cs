@@ -148,6 +148,7 @@ public sealed class WandererTests
     [InlineData(2, Controls.Pad, 2)]
     [InlineData(3, Controls.Mouse, 3)]
     [InlineData(4, Controls.Keys, 4)]
+    [InlineData(2, Controls.Gestures, 300)]
     public void WhoeverIsEasilyDistractedGetsThereToo(int chapter, Controls controls, int seed) => new Wanderer(Road.To(chapter), controls, seed).Play();
 
     [Theory]

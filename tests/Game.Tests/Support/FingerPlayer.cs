@@ -22,7 +22,8 @@ internal abstract partial class Player
 
         protected override void Tap(string key) => Tap(PlaceFor(key));
 
-        public override void Fumble(Random luck) => Tap(AnyPlace(luck));
+        // Now and then she wants out.
+        public override void Fumble(Random luck) => Tap((luck.Next(4) == 0 ? Find("escape") : null) ?? AnyPlace(luck));
 
         public override void Hold(string key)
         {
@@ -62,7 +63,9 @@ internal abstract partial class Player
             Game.Mouse.Down();
         }
 
-        private static Vector2 PlaceFor(string key)
+        private static Vector2 PlaceFor(string key) => Find(key) ?? throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
+
+        private static Vector2? Find(string key)
         {
             if (IsWalking && ButtonFor(key) is { Object.ActiveInScene: true } button)
                 return Hand.PlaceOf(button.Object);
@@ -76,7 +79,7 @@ internal abstract partial class Player
                 return Hand.PlaceOf(close.Object);
             if (NamedPlace(key) is { } place)
                 return place;
-            return key == "e" || Shown<HintView>().Any() ? anywhere : throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
+            return key == "e" || Shown<HintView>().Any() ? anywhere : null;
         }
 
         private static VituralInputButton? ButtonFor(string key) => key switch
