@@ -140,7 +140,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
             if (!IsFree)
                 tried.Add(Use(device));
 
-            // Whoever presses faster hammers, and isn't heard until he rests.
+            // Whoever presses faster hammers, and isn't heard for a while.
             game.RunSeconds(0.6);
             calm = IsFree && !EventTreeManager.Instance.IsAnyRunning ? calm + 1 : 0;
         }

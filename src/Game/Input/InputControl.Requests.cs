@@ -101,12 +101,13 @@ public static partial class InputControl
 
     /// <summary>
     /// Ends whatever is hammered until it is done: the hand goes on for a moment, and what comes next is not to hear that, least of
-    /// all what would undo it.
+    /// all what would undo it. But a hand that never rests must not keep the game waiting.
     /// </summary>
     public static Wait UntilHandsRest()
     {
-        const double RestSeconds = 0.5;
-        return Wait.Until(static () => Keys.SecondsOfRest >= RestSeconds);
+        const double RestSeconds = 0.5, LongestSeconds = 2;
+        var latest = Clock.Now + LongestSeconds;
+        return Wait.Until(() => Keys.SecondsOfRest >= RestSeconds || Clock.Now >= latest);
     }
 
     /// <summary>Takes control for as long as an object, component or routine lives. Prefer this to the counted way.</summary>

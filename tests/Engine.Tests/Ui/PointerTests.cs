@@ -22,7 +22,7 @@ public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDow
     private void Note(string what) => Journal.Note($"{Object.Name}.{what}");
 }
 
-public sealed class PairBoard : Component, IPointerDrop
+public sealed class PairBoard : Component, IPairBoard<Touchy>
 {
     public void LetGo() => Journal.Note("put down");
 }

@@ -68,6 +68,28 @@ public sealed class InputTests : IDisposable
         Assert.Equal("B", label.Content);
     }
 
+    [Theory]
+    [InlineData(1, 1.5)]
+    [InlineData(60, 2)]
+    public void AHandThatHammersIsWaitedForButNotForEver(double hammersFor, double seconds)
+    {
+        var (began, after) = (Clock.Now, 0.0);
+        Routines.Run(Steps());
+        while (after == 0)
+        {
+            if (Clock.Now - began < hammersFor)
+                e.Keys.Press("e");
+            e.RunSeconds(0.1);
+        }
+        Assert.Equal(seconds, after, 0.1);
+
+        IEnumerator Steps()
+        {
+            yield return InputControl.UntilHandsRest();
+            after = Clock.Now - began;
+        }
+    }
+
     [Fact]
     public void OnlyTheCurrentPlanAnswers()
     {

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -42,6 +43,45 @@ public sealed class PromptTests
             wrong.AddRange(offered.Except(shown).Select(static tip => $"{tip.Object.Path} is never shown."));
         }
         Assert.True(wrong is [] && met > 5, $"{met} met.\n{string.Join('\n', wrong)}");
+    }
+
+    [Fact]
+    public void WhatSheAsksForAgainAtAPromptIsNobodysMistake()
+    {
+        using var e = Start().In(MailQuay);
+        var (pad, kinds, wrong) = (e.Pad(), new HashSet<Type>(), new List<string>());
+
+        // All that can be asked for is on offer, takes its time, and does nothing.
+        var rows = DataConfigContainer.Tables.EventEx.ConvertAll(static row => new EventExDefine { ID = row.ID, InitState = EventState.Activity, TriggerWaitTime = 5 });
+        DataConfigContainer.Tables.EventEx.Clear();
+        AddRows([.. rows]);
+        foreach (var row in DataConfigContainer.Tables.Level.ToList())
+        {
+            Global.Init!.ChangeScene(row.ID, true, Vector3.Zero);
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen().RunSeconds(1);
+            foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true))
+            {
+                RoleManager.Instance!.GetRole(new(tip.Object.Position.X, tip.Object.Position.Y - 1.9f, 0));
+                e.Run(20);
+
+                // What she only walks into is not asked for.
+                e.Errors();
+                if (!tip.Object.Active)
+                    continue;
+                kinds.Add(tip.Object.GetAbove<IOperationListener>()!.GetType());
+                e.Keys.Press("e");
+                e.Step();
+                pad.Press("A");
+                e.RunSeconds(2);
+                e.Press("e").RunSeconds(0.3);
+                wrong.AddRange(e.Errors().Select(error => $"{tip.Object.Path}: {error}"));
+                for (var tries = 0; tries < 10 && !IsFree; tries++)
+                    e.LeaveForGood();
+            }
+        }
+        Assert.True(wrong is [], string.Join('\n', wrong));
+        Assert.Superset(new HashSet<Type> { typeof(ResearchTrigger), typeof(CabinetTrigger), typeof(BridgeSwitch), typeof(WiringBox), typeof(NPCBase) }, kinds);
     }
 
     [Fact]

@@ -27,6 +27,26 @@ public sealed class SignalTests
     }
 
     [Fact]
+    public void APhoneThatAsksBeforeItHangsUpTakesHerAnswer()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(12004900);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        var question = Templates.Make(Resources.Load<Template>("hud/question")!, hand.Board).Need<LittleGameExitView>();
+        question.Object.Active = false;
+        hand.Board.Need<PhoneMessageGame>().OutUI = question;
+        hand.Click("Root/ButtonParent/Calls/Call1");
+        e.ReadLines();
+        foreach (var (answer, isOpen) in new[] { (question.NegativeButton!, true), (question.PositiveButton!, false) })
+        {
+            hand.Click("HangUp");
+            e.Click(answer.Object);
+            e.RunSeconds(1);
+            Assert.Equal(isOpen, hand.Find("Root/MessageParent").Active);
+        }
+    }
+
+    [Fact]
     public void ASwitchBoxWithoutALastLinePaysOnce()
     {
         const int Box = 900032, Pay = 12000820;

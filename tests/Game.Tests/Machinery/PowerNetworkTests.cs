@@ -59,7 +59,7 @@ public sealed class PowerNetworkTests : IDisposable
         {
             var (network, luck) = (new RandomNetwork(seed), new Random(seed));
             var (generator, motor) = (network.Tidy(wires: 1 + seed % 4), network.Add<ExcitationMotor>());
-            network.AddSwitches(count: 1 + seed % 3, hasRectifiers: false);
+            network.AddSwitches(count: 1 + seed % 3, hasRelays: false);
             motor.NextEquipments.Add(network.PickWire());
             network.Open();
             e.Run(2);
@@ -75,6 +75,24 @@ public sealed class PowerNetworkTests : IDisposable
                     Rewire(network, luck);
             }
             generator.Object.Parent!.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void AWaterTruckRunsOnWhateverGivesItEnough()
+    {
+        var network = new RandomNetwork(seed: 1);
+        var (generator, truck) = (network.Tidy(wires: 1), network.AddTruck(RandomNetwork.SupplyEvent + 1));
+        network.Wires[0].NextEquipments.Add(truck);
+        network.Open();
+        e.Run(2);
+        truck.EPExport!.OnPowerChanged(4);
+        foreach (var (supply, battery) in (ReadOnlySpan<(float, float)>)[(0, 0), (0, 2), (0, 0), (1, 1), (2, 0), (2, 2), (0, 2), (0, 1)])
+        {
+            generator.OnPowerChanged(supply - generator.CurPowerVolume);
+            truck.ExtraPowerVolume = battery;
+            var runs = supply + battery >= 2;
+            Assert.Equal((supply, battery, runs, runs), (supply, battery, network.Wires[^1].IsLightUp, network.Pieces.OfType<CommonUtilizationEquipment>().Last().TotalPowerVolume > 0));
         }
     }
 
@@ -112,6 +130,9 @@ public sealed class PowerNetworkTests : IDisposable
             motor.NextEquipments.Add(network.PickWire());
             generator.NextEquipments.Add(network.PickWire());
             network.PickWire().NextEquipments.Add(consumer);
+            var (at, truck) = (network.PickWire(), network.AddTruck(RandomNetwork.SupplyEvent + 1));
+            at.NextEquipments.Add(truck);
+            (truck.ExtraBatteryStatuEventID, truck.ExtraEpVolume) = (RandomNetwork.SupplyEvent + seed % 2, 2);
             network.Open();
             e.Run(3);
             return network;
@@ -160,7 +181,7 @@ public sealed class PowerNetworkTests : IDisposable
     {
         Assert.True(network.Wires.TrueForAll(wire => wire.IsLightUp == joined.Contains(wire) && wire.IsPowerReceived == wire.IsLightUp), when);
         var fed = joined.SelectMany(wire => wire.NextEquipments).OfType<BasePowerUtilizationEquipment>().ToHashSet();
-        Assert.True(network.Pieces.OfType<BasePowerUtilizationEquipment>().All(consumer => consumer.TotalPowerVolume > 0 == fed.Contains(consumer)), when + ": the consumers");
+        Assert.True(network.Pieces.OfType<BasePowerUtilizationEquipment>().All(consumer => consumer.TotalPowerVolume > 0 == (fed.Contains(consumer) || consumer.ExtraPowerVolume > 0)), when + ": the consumers");
     }
 
     private void Rewire(RandomNetwork network, Random luck)

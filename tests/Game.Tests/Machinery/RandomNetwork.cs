@@ -52,18 +52,30 @@ internal sealed class RandomNetwork
         return generator;
     }
 
-    /// <summary>Brakes, boxes and rectifiers at some of the wires, with more wires behind them.</summary>
-    public void AddSwitches(int count, bool hasRectifiers = true)
+    /// <summary>A water truck at one of the wires. What runs behind it follows from its own power.</summary>
+    public WaterTruckGenerator AddTruck(int supplyEvent)
+    {
+        var (truck, wire) = (Add<WaterTruckGenerator>(), Add<ElectricWire>());
+        (truck.RequiredLaunchPowerVolume, truck.MaxPowerVolume, truck.EPEntrance, truck.EPExport) = (2, 2, Add<ElectricPowerEntrance>(), Add<ElectricPowerExport>());
+        truck.EPExport.PowerSupplyEventList.Add(new() { EventID = supplyEvent, PowerSupplyVolume = 4 });
+        truck.EPExport.NextEquipments.Add(wire);
+        wire.NextEquipments.Add(Add<CommonUtilizationEquipment>());
+        return truck;
+    }
+
+    /// <summary>Brakes, boxes and machines that pass power on at some of the wires, with more wires behind them.</summary>
+    public void AddSwitches(int count, bool hasRelays = true)
     {
         for (var i = 0; i < count; i++)
         {
             var (from, a, b, c) = (PickWire(), Add<ElectricWire>(), Add<ElectricWire>(), Add<ElectricWire>());
-            if (hasRectifiers && luck.Next(3) == 0)
+            if (hasRelays && luck.Next(3) == 0)
             {
-                var rectifier = Add<Rectifier>();
-                (rectifier.RequiredLaunchPowerVolume, rectifier.MaxPowerVolume) = (0.01f, 1);
-                from.NextEquipments.Add(rectifier);
-                rectifier.NextEquipments.Add(a);
+                // Its battery may give it all that it can take.
+                RelayingConsumer relay = luck.Next(2) == 0 ? Add<Rectifier>() : Add<ElectromagnetismConductor>();
+                (relay.RequiredLaunchPowerVolume, relay.MaxPowerVolume, relay.ExtraPowerVolume) = (0.01f, 1, luck.Next(2));
+                from.NextEquipments.Add(relay);
+                relay.NextEquipments.Add(a);
                 Touch(a, b);
                 Touch(b, c);
                 c.NextEquipments.Add(Add<CommonUtilizationEquipment>());

@@ -49,19 +49,40 @@ public interface IPointerClick
     void OnPointerClick(PointerInfo pointer);
 }
 
-/// <summary>
-/// A board on which two things of a kind belong together, and may be clicked one after the other. Whoever pulls the one onto the
-/// other with the left button has clicked both.
-/// </summary>
+/// <summary>Called on the nearest board above what was pressed, when that has been pulled with the left button onto something else that takes clicks.</summary>
 public interface IPointerDrop
 {
-    /// <summary>Puts down what an earlier click holds. Called before the two clicks, and after them, as they may have been refused.</summary>
-    void LetGo() { }
+    void OnPointerDrop(SceneObject from, SceneObject to);
+}
 
-    /// <summary>Called on the nearest board above what was pressed. Override it where pulling is not the same as two clicks.</summary>
-    void OnPointerDrop(SceneObject from, SceneObject to)
+/// <summary>A board on which one piece may be pulled onto another. What else can be clicked on it, such as the way out, is no piece.</summary>
+public interface IPointerDrop<TPiece, TTarget> : IPointerDrop
+    where TPiece : Component
+    where TTarget : Component
+{
+    void OnPointerDrop(TPiece piece, TTarget target);
+
+    void IPointerDrop.OnPointerDrop(SceneObject from, SceneObject to)
     {
-        if (from.Get<IPointerClick>()?.GetType() != to.Get<IPointerClick>()?.GetType())
+        if (from.GetAbove<TPiece>() is { } piece && to.GetAbove<TTarget>() is { } target)
+            OnPointerDrop(piece, target);
+    }
+}
+
+/// <summary>
+/// A board on which two pieces belong together, and may be clicked one after the other. Whoever pulls the one onto the other has
+/// clicked both.
+/// </summary>
+/// <typeparam name="TPiece">On what is clicked, or above it.</typeparam>
+public interface IPairBoard<TPiece> : IPointerDrop
+    where TPiece : Component
+{
+    /// <summary>Puts down what an earlier click holds. Called before the two clicks, and after them, as they may have been refused.</summary>
+    void LetGo();
+
+    void IPointerDrop.OnPointerDrop(SceneObject from, SceneObject to)
+    {
+        if (from.GetAbove<TPiece>() is null || to.GetAbove<TPiece>() is null)
             return;
         LetGo();
         Pointers.Click(from);

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Whose prints are these? Those of one person belong into one frame. The player chooses a frame, and then prints for it.</summary>
-public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop
+public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<FingerprintView, PritntVerifyView>
 {
     public required InquirySystemTip Tips;
 
@@ -91,9 +91,9 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop
         print.Refuse();
     }
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void OnPointerDrop(FingerprintView print, PritntVerifyView slot)
     {
-        if (IsLoseControl || from.Get<FingerprintView>() is not { ID: not 0 } print || to.Get<PritntVerifyView>() is not { IsCorrect: false } slot || slot.LoadedPrintList.Contains(print.ID))
+        if (IsLoseControl || print.ID == 0 || slot.IsCorrect || slot.LoadedPrintList.Contains(print.ID))
             return;
         BackToSlots();
         CurFocusVerifyView = slot;

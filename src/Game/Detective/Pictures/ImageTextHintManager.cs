@@ -138,11 +138,12 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
             CloseHint();
     }
 
+    // She may take up the same one again at once.
     private static void PushEvents(UIImage picture)
     {
-        picture.CloseEventIds.ForEach(NewEventListener.PushIfAny);
+        picture.CloseEventIds.ForEach(NewEventListener.PushUnlessRunning);
         foreach (var page in picture.CheckedGraphics)
-            NewEventListener.PushIfAny(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
+            NewEventListener.PushUnlessRunning(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
     }
 
     private void SetGraphicInfo(bool isOpen)

@@ -10,7 +10,7 @@ public interface IWhiteBoardGameInputHandler
 /// Cards that are read for keywords, and then joined by them: the same word on two cards draws a line. What has been found and
 /// drawn is saved at once.
 /// </summary>
-public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler, IPointerDrop
+public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler, IPointerDrop<ClueKeywordView, BoardClueItemView>
 {
     /// <summary>Holds the lines. The save names each by its place there.</summary>
     public required SceneObject ClueLigatureTransform;
@@ -137,14 +137,14 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         }
     }
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void OnPointerDrop(ClueKeywordView keyword, BoardClueItemView card)
     {
-        if (IsLoseControl || from.Get<ClueKeywordView>() is null)
+        if (IsLoseControl)
             return;
         if (TryRepairdKeywordView is not null)
             CancelLink();
-        Pointers.Send(from, UiEvent.PointerClick);
-        Pointers.Send(to, UiEvent.PointerClick);
+        Pointers.Send(keyword.Object, UiEvent.PointerClick);
+        Pointers.Send(card.Object, UiEvent.PointerClick);
     }
 
     /// <summary>The keyword looks for its like on another card.</summary>

@@ -124,7 +124,7 @@ public sealed class NPCBase : LevelObject, IOperationListener
         MyPathAnimator.Direction = isOnTheRight ? MoveDirection.Right : MoveDirection.Left;
         EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !isOnTheRight);
         MyPathAnimator.Play(MyNPCModel.TalkAnim);
-        NewEventListener.PushIfAny(MyNPCModel.TalkEventID);
+        NewEventListener.PushUnlessRunning(MyNPCModel.TalkEventID);
 
         // Until the event and what it leads to have had their turn, so that no key slips in before the dialogue.
         yield return null;

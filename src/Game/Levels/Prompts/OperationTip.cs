@@ -109,7 +109,7 @@ public sealed class OperationTip : Component, IPointerClick
         {
             if (MyOperationType == OperationType.Research)
                 LevelObjectTipManager.Instance.OnUsed();
-            owner.SendOperationType(MyOperationType);
+            NewEventListener.Instance.AnswerHer(() => owner.SendOperationType(MyOperationType));
             return;
         }
         Log.Error("OperationTip 未找到 目标物体", this);

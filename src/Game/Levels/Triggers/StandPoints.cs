@@ -19,7 +19,7 @@ public static class StandPoints
                 yield return role.WalkTo(standPoint.Position.X);
             EventDispatcher.TriggerEvent(GameEvent.Player.RoleDirection, facesRight ? Vector3.UnitX : -Vector3.UnitX);
             role.PlayAnimation(Def.Animation.Player.Idle);
-            action();
+            NewEventListener.Instance.AnswerHer(action);
             yield return Def.Time.SECOND_0_1;
         }
     }

@@ -96,7 +96,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         DropGame();
         Object.Active = false;
         GameSpriteGroup.Alpha = 0;
-        GiveWorldBack();
+        world.Open();
         Resources.FreeHiddenPictures();
     }
 
@@ -263,14 +263,10 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         game.Active = false;
         game.Destroy();
         (game, Playing) = (null, null);
-    }
 
-    private void GiveWorldBack()
-    {
-        // A puzzle may end by its clock, whatever she reads over it.
+        // A puzzle may end or begin anew by its clock, whatever she is asked or reads over it. That goes with it.
         CommonlyUseExitView.Instance?.Hide();
         HelpPanel.BreakOff();
         LittleGameDialogManager.Instance?.BreakOff();
-        world.Open();
     }
 }

@@ -26,6 +26,7 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
 
     private Action? stopListening;
     private int _DelayTimeRunEventCount;
+    private bool isAnsweringHer;
 
     public static void Push(int evtId) => EventDispatcher.TriggerEvent(GameEvent.TriggerEventSystem.OnPushEvent, evtId);
 
@@ -45,11 +46,26 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
             Push(evtId);
     }
 
-    /// <summary>For what a player may ask for again while the answer is still shown.</summary>
+    /// <summary>For what may be pushed again while it still runs.</summary>
     public static void PushUnlessRunning(int evtId)
     {
         if (!Instance._GenEvents.Contains(evtId) && !EventTreeManager.Instance.IsFilterEvent(evtId))
             PushIfAny(evtId);
+    }
+
+    /// <summary>Does what she has asked for at a prompt. She may ask again before it is over: that is refused too, but nobody's mistake.</summary>
+    public void AnswerHer(Action act)
+    {
+        var wasAnswering = isAnsweringHer;
+        isAnsweringHer = true;
+        try
+        {
+            act();
+        }
+        finally
+        {
+            isAnsweringHer = wasAnswering;
+        }
     }
 
     public void Init()
@@ -66,7 +82,8 @@ public sealed class NewEventListener : PlainSingleton<NewEventListener>
     {
         if (IsFilterEvent(evtId))
         {
-            Debugger.LogError("事件过滤 : " + evtId);
+            if (!isAnsweringHer || EventModel.GetNormalEventEx(evtId) is null)
+                Debugger.LogError("事件过滤 : " + evtId);
             return;
         }
         _GenEvents.Add(evtId);

@@ -24,10 +24,8 @@ public sealed partial class ReasoningGraph
     /// <summary>The result of that number is on the board, and not complete.</summary>
     public bool LacksSomething(int resultId) => AcquiredFactorCacheDic.TryGetValue(resultId, out var result) && IsIncompleteResult(result);
 
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void OnPointerDrop(ReasoningFactor first, ReasoningFactor second)
     {
-        if (from.Get<ReasoningFactor>() is not { } first || to.Get<ReasoningFactor>() is not { } second)
-            return;
         if (BasicFactor != first)
             Choose(first);
         if (BasicFactor == first)

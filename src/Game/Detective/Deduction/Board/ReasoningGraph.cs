@@ -4,7 +4,7 @@ namespace Duskwharf.ReasoningSystem;
 /// One board: it makes a piece for everything that its record holds, keeps the focus, reads the keys, and on closing saves and
 /// tells the story. How pieces combine has a file of its own.
 /// </summary>
-public sealed partial class ReasoningGraph : Component, IPointerDrop
+public sealed partial class ReasoningGraph : Component, IPointerDrop<ReasoningFactor, ReasoningFactor>
 {
     /// <summary>Set by the manager, which also adds this component.</summary>
     [NotData]

@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// One row of bottles. Green ones go only towards its end and red ones only towards its start: into an empty slot beside them,
 /// or over one bottle into the slot behind it. Nothing is kept, so it begins anew each time it is opened.
 /// </summary>
-public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop
+public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSlotPosition, CellaretSlotPosition>
 {
     /// <summary>Shown at the start: what the row should become.</summary>
     public required Animator TargetAnimator;
@@ -84,10 +84,10 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop
     }
 
     /// <summary>A bottle can go to one slot at most, so that a drag anywhere else is refused.</summary>
-    public void OnPointerDrop(SceneObject from, SceneObject to)
+    public void OnPointerDrop(CellaretSlotPosition from, CellaretSlotPosition to)
     {
-        if (!IsLoseControl && from.SiblingIndex == SlotPositionIndex && to.Get<CellaretSlotPosition>() is not null)
-            TrySwapBottle(to.SiblingIndex);
+        if (!IsLoseControl && from == SelectedSlotPostion)
+            TrySwapBottle(SlotPostionList.IndexOf(to));
     }
 
     /// <summary>The pointer has let go, wherever it is now.</summary>

@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Caps")]
 [NeedsStates("Tips/Succ", "Right")]
-public sealed class ChemicalGame : RebuiltGame, IPointerDrop
+public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
 {
     public Color BlueColor, VoiletColor, GreenColor;
 

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A column of plugs in the wrong sockets. Two at a time change places, until each is in its own.</summary>
-public sealed class LineSocketSwapGame : BaseLittleGame, IPointerDrop
+public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
 {
     /// <summary>Has the state "Right".</summary>
     public required Animator GameAnimator;

@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 [Needs("AudioChoose", "AudioPress", "AudioMove")]
 [NeedsStates("RightAni", "RightAni_Loop")]
-public sealed class SortingGame : ItemGateGame, IPointerDrop
+public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
 {
     public required SceneObject BlockParent, SignalParent;
 

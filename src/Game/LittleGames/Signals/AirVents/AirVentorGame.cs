@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// <summary>Ducts behind a cover, two of which change places at a time until all signs agree where they meet.</summary>
 [NeedsStates("Cover", "Open")]
 [NeedsStates("Passed", "P1")]
-public sealed class AirVentorGame : BaseLittleGame, IPointerDrop
+public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle>
 {
     public required AirVentorSignalDic SignalDic;
 
@@ -84,7 +84,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPointerDrop
         }
     }
 
-    void IPointerDrop.LetGo()
+    void IPairBoard<AirVentorRetangle>.LetGo()
     {
         if (!IsLoseControl)
             LetGo();

@@ -36,7 +36,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
         ShowWindow(0);
         Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton").onClick += OnUpButtonClick;
         Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton").onClick += OnDownButtonClick;
-        BackButton?.Clicked.Add(AskToGoBack);
+        BackButton?.Clicked.Add(OnBackButtonClick);
     }
 
     private void OnButtonSelect(PhoneMessageGameButton button)
@@ -61,27 +61,28 @@ public sealed class PhoneMessageGame : PlainLittleGame
         ShowLine(_CurrentMessage.DialogID);
     }
 
-    private void AskToGoBack()
+    // Whether she may go is settled as she asks. Her yes counts also while the question still fades.
+    private void OnBackButtonClick()
     {
+        if (_IsSuccess || _LoseControl || _CurrentMessage is not { } message)
+            return;
         if (OutUI is not { } question)
         {
-            OnBackButtonClick();
+            GoBack(message);
             return;
         }
         question.Open();
         question.SetPositiveBtnAction(() =>
         {
             question.Hide();
-            OnBackButtonClick();
+            GoBack(message);
         });
         question.SetNegativeBtnAction(question.Hide);
     }
 
-    private void OnBackButtonClick()
+    private void GoBack(PhoneMessageGameMessage message)
     {
-        if (_IsSuccess || _LoseControl || _CurrentMessage is null)
-            return;
-        _CurrentMessage.Object.Active = false;
+        message.Object.Active = false;
         _CurrentMessage = null;
         if (ActiveButtonList is [var first, ..])
         {

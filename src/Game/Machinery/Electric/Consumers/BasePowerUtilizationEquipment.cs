@@ -49,11 +49,11 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
     [NotData]
     public float DistributivePowerVolume
     {
-        get;
+        get => share;
         set
         {
-            if (field != value)
-                ChangeVolume(ref field, value);
+            if (share != value)
+                ChangeVolume(ref share, value);
         }
     }
 
@@ -68,6 +68,7 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
     public bool IsTriggerActive { get; private set; } = true;
 
     private (bool IsEnough, float Volume) before;
+    private float share;
 
     protected override bool CanBeUsed => IsTriggerActive;
 
@@ -118,7 +119,15 @@ public abstract class BasePowerUtilizationEquipment : BaseElectricalEquipment, I
         IsTriggerActive = !EventModel.IsIn(IsTriggerActiveEventID, EventState.InActivity);
     }
 
-    protected internal override void ForgetPower() => DistributivePowerVolume = 0;
+    /// <summary>A battery may be all that it needs: then it passes power on without a share.</summary>
+    internal void UseBattery()
+    {
+        if (ExtraPowerVolume > 0)
+            PassOn();
+    }
+
+    // What it drives forgets by itself.
+    protected internal override void ForgetPower() => share = 0;
 
     protected override void RememberPower() => before = (_IsEpEnough, TotalPowerVolume);
 

@@ -20,6 +20,8 @@ public static class PowerNetwork
         pieces.ForEach(piece => piece.HoldReports());
         change?.Invoke();
         pieces.ForEach(piece => piece.ForgetPower());
+        foreach (var consumer in pieces.OfType<BasePowerUtilizationEquipment>())
+            consumer.UseBattery();
         foreach (var source in pieces.OfType<BasePowerSourceEquipment>().Where(source => source.ActiveAndEnabled))
             source.StartOrUpdateSupplyPower();
         pieces.ForEach(piece => piece.Report());

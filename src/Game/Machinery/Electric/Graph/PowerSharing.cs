@@ -11,7 +11,10 @@ public static class PowerSharing
     {
         var shares = SharesOf(volume, [.. consumers.Select(consumer => consumer.MaxPowerVolume - consumer.ExtraPowerVolume)]);
         for (var i = 0; i < consumers.Count; i++)
+        {
             consumers[i].DistributivePowerVolume = shares[i];
+            consumers[i].UseBattery();
+        }
     }
 
     /// <param name="rooms">How much each could still take. Below 0, for one that batteries have overfilled, it is also its share.</param>

@@ -110,7 +110,7 @@ public sealed class WiringBox : BaseElectricalEquipment, IRecordOwner
     public override void SendOperationType(OperationType type)
     {
         if (!ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo().Exists(item => item.ID == REQUIRED_ITEM_ID))
-            NewEventListener.PushUnlessRunning(NO_REQUIRED_ITEM_EVENT_ID);
+            NewEventListener.PushIfAny(NO_REQUIRED_ITEM_EVENT_ID);
         else if (OperUI is not null)
             OperUI.Open();
         else
@@ -132,7 +132,7 @@ public sealed class WiringBox : BaseElectricalEquipment, IRecordOwner
         var hasPower = Array.Exists(Wires, static wire => wire is { IsPowerReceived: true });
         CurLevel++;
         if (!hasPower)
-            NewEventListener.PushUnlessRunning(DeadEventID);
+            NewEventListener.PushIfAny(DeadEventID);
     }
 
     private static void Join(ElectricWire one, ElectricWire other, bool isJoined)
