@@ -26,10 +26,13 @@ public sealed class ShootingGalleryTests : IDisposable
     [InlineData(Eye, 4, Controls.Mouse)]
     [InlineData(AuntMaude, 5, Controls.Pad)]
     [InlineData(AuntMaude, 6, Controls.Mouse)]
+    [InlineData(IronLegs, 7, Controls.Gestures)]
+    [InlineData(Eye, 8, Controls.Gestures)]
+    [InlineData(AuntMaude, 9, Controls.Gestures)]
     public void ANewcomerWinsWithinAFewTries(string gallery, int seed, Controls controls)
     {
         Rng.Seed(seed);
-        player = new(e.By(controls), seed, controls == Controls.Mouse);
+        player = new(e.By(controls), seed, Player.Of(e).HasMouse);
         Win(gallery);
         e.RunSeconds(5);
         e.Settle();

@@ -28,6 +28,7 @@ public sealed class TinDragonTests : IDisposable
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void ANewcomerBeatsBothRooms(Controls controls)
     {
         e.By(controls);

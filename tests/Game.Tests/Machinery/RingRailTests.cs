@@ -20,6 +20,8 @@ public sealed class RingRailTests : IDisposable
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite(Controls controls)
     {
         using var e = MachineHall.Enter(Machine, data).By(controls);
@@ -87,9 +89,10 @@ public sealed class RingRailTests : IDisposable
             e.At(Console).Do("Operate").RunSeconds(1.5);
         foreach (var move in moves)
         {
-            if (Ring.FocusButton != (move == 'm' ? Ring.MovePlatformButton : Ring.TrackSwitchButton))
+            var button = move == 'm' ? Ring.MovePlatformButton : Ring.TrackSwitchButton;
+            if (!Player.Of(e).HasMouse && Ring.FocusButton != button)
                 e.Press("right");
-            e.Press("e");
+            e.Work(button.Object, "e");
             e.RunUntil(() => !Ring.IsLoseControl, maxFrames: 600);
         }
     }
