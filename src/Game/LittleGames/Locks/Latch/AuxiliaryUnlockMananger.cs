@@ -202,6 +202,9 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     {
         IsLoseControl = FinalTipView!.Object.Active = true;
         yield return FinalTipView.LiterallyPrint();
+
+        // Her talk box comes to the same place.
+        FinalTipView.Object.Active = false;
         Pass();
     }
 }
