@@ -5,7 +5,8 @@ namespace Engine2D;
 /// <summary>The order of everything. Game code relies on it: see "The frame" in docs/architecture.md.</summary>
 internal static class Frame
 {
-    public static void Run(double realStep)
+    /// <param name="isSeen">Otherwise the window and its devices are left alone: they may be gone.</param>
+    public static void Run(double realStep, bool isSeen = true)
     {
         var startedAt = Stopwatch.GetTimestamp();
         var world = World.Current;
@@ -13,7 +14,8 @@ internal static class Frame
         Clock.Advance(realStep);
         Audio.Advance();
 
-        world.Host.ReadEvents();
+        if (isSeen)
+            world.Host.ReadEvents();
         Devices.BeginFrame();
         world.Mailbox.Deliver();
         hooks.StartUp();
@@ -44,12 +46,14 @@ internal static class Frame
 
         Layout.Settle();
         Overlay.Gather();
-        world.Host.Draw();
+        if (isSeen)
+            world.Host.Draw();
 
         Routines.Resume(RoutinePhase.EndOfFrame);
         Destruction.RunPending();
         Scenes.ChangeIfAsked();
-        App.QuitIfWanted();
+        if (isSeen)
+            App.QuitIfWanted();
         FrameMonitor.NoteFrame(startedAt);
     }
 }

@@ -58,9 +58,10 @@ internal sealed class HookLists
         }
     }
 
+    // A copy: one of them may let the game go on for a while.
     public void Quit()
     {
-        foreach (var component in Listed(Hook.Quit))
+        foreach (var component in Listed(Hook.Quit).ToArray())
         {
             if (component.WasCreated && component.Exists)
                 component.Call(Hook.Quit);

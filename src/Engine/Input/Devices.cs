@@ -11,7 +11,6 @@ public sealed class Devices
     private readonly Dictionary<string, Switch[]> switchesByName = [];
     private readonly Dictionary<int, Switch> keysByCode = [];
     private readonly Switch[] padButtons;
-    private readonly Switch firstFinger;
     private readonly StringBuilder typing = new();
     private Vector2 nextMousePosition;
     private Vector2 nextWheel;
@@ -24,10 +23,6 @@ public sealed class Devices
         padButtons = [.. KeyNames.PadButtons.Select((_, i) => NewSwitch($"joystickbutton{i}"))];
         MouseButtons = [.. Enumerable.Range(0, KeyNames.MouseButtons).Select(i => NewSwitch($"mouse{i}"))];
         buttons = [.. switches];
-
-        // Code that asks for the left button means the first finger too.
-        firstFinger = NewSwitch("finger");
-        switchesByName["mouse0"] = [MouseButtons[0], firstFinger];
     }
 
     /// <summary>Shows the held left button as a touch as well, for code that knows only fingers. On by itself for a phone.</summary>
@@ -47,7 +42,7 @@ public sealed class Devices
     /// <summary>Where the mouse or the first finger is.</summary>
     internal Vector2 PointerPosition { get; private set; }
 
-    /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has taken over.</summary>
+    /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has been lifted.</summary>
     internal bool MouseIsThere
     {
         get => field || Presses.Pointer is not null;
@@ -106,10 +101,11 @@ public sealed class Devices
     private void Latch()
     {
         Fingers.BeginFrame();
-        var touched = Fingers.Real is [_, ..];
-        if (touched)
-            (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (Fingers.Real[0].Position, false, false, true);
-        firstFinger.Set(touched && !Fingers.Real[0].IsOver);
+        if (Fingers.First is { } first)
+        {
+            (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (first.Position, true, false, true);
+            MouseButtons[0].Set(!first.IsOver);
+        }
         Presses.Sort(buttons, nextMousePosition);
 
         var timeStands = Clock.TimeScale == 0;
@@ -119,12 +115,12 @@ public sealed class Devices
             DownAt = Clock.Now;
         var isPressed = buttons.Exists(static one => one.Down);
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
-        FingerIsInUse = touched || (FingerIsInUse && !isPressed);
+        FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
         var position = Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         Typed = typing.ToString();
         typing.Clear();
-        Fingers.ShowMouse(mouseAsTouch ? MouseButtons[0] : null, PointerPosition);
+        Fingers.ShowMouse(mouseAsTouch && Fingers.First is null ? MouseButtons[0] : null, PointerPosition);
     }
 }

@@ -15,12 +15,18 @@ internal sealed class Fingers
     /// <summary>Without the touch that stands for the mouse.</summary>
     public ReadOnlySpan<Touch> Real => All[..realCount];
 
+    /// <summary>
+    /// The finger that is the pointer, with its left button down: it came when there was none. Another one that is still there
+    /// when it goes doesn't take its place, as that has pressed something else.
+    /// </summary>
+    public Touch? First { get; private set; }
+
     /// <param name="key">The device's own number for the finger.</param>
     public void Report(long key, TouchPhase phase, Vector2 position)
     {
         var finger = fingers.Find(finger => finger.Key == key && finger.End is null);
         if (finger is null && phase == TouchPhase.Began)
-            fingers.Add(finger = new Finger(key, FreeId(), position));
+            fingers.Add(finger = new Finger(key, FreeId(), position, IsFirst: !fingers.Exists(static other => other is { IsFirst: true, End: null })));
         finger?.Position = position;
         if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
             finger?.End = phase;
@@ -30,12 +36,18 @@ internal sealed class Fingers
     {
         fingers.RemoveAll(static finger => finger.Last is { IsOver: true });
         shown.Clear();
+        First = null;
         foreach (var finger in fingers)
         {
+            // It has come while the one before it was going, and the pointer can't be at both places.
+            if (finger.IsFirst && First is not null)
+                continue;
             finger.Last = finger.Last is { } last
                 ? Next(last, finger.End, finger.Position)
                 : new Touch(finger.Id, TouchPhase.Began, finger.Start);
             shown.Add(finger.Last.Value);
+            if (finger.IsFirst)
+                First = finger.Last;
         }
         realCount = shown.Count;
     }
@@ -55,7 +67,7 @@ internal sealed class Fingers
 
     private int FreeId() => Enumerable.Range(0, int.MaxValue).First(id => !fingers.Exists(finger => finger.Id == id));
 
-    private sealed record Finger(long Key, int Id, Vector2 Start)
+    private sealed record Finger(long Key, int Id, Vector2 Start, bool IsFirst)
     {
         public Vector2 Position { get; set; }
         public TouchPhase? End { get; set; }

@@ -1,6 +1,6 @@
 namespace Engine2D;
 
-/// <summary>Buttons are 0 left, 1 right, 2 middle. The first finger moves the position and holds the left button.</summary>
+/// <summary>Buttons are 0 left, 1 right, 2 middle. A finger on a touch screen is the mouse with its left button down.</summary>
 public static class Mouse
 {
     private static readonly string[] buttons = ["mouse 0", "mouse 1", "mouse 2"];

@@ -39,6 +39,22 @@ public static class App
             end.Value = End.IsWanted;
     }
 
+    /// <summary>
+    /// For an <c>OnQuit</c> hook with something to bring to its end: the game goes on in one go, and nobody sees, hears or steers it.
+    /// </summary>
+    /// <param name="longest">In seconds of the game.</param>
+    public static void GoOnUnseen(Func<bool> isDone, double longest)
+    {
+        var host = World.Current.Host;
+        host.Mixer?.IsPaused = true;
+        for (var left = longest; left > 0 && !isDone(); left -= Session.FrameSeconds)
+        {
+            Guard.Run(static () => Frame.Run(Session.FrameSeconds, isSeen: false));
+            host.AwaitWork();
+        }
+        host.Mixer?.IsPaused = false;
+    }
+
     /// <summary>Between two frames.</summary>
     internal static void QuitIfWanted()
     {

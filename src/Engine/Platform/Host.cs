@@ -39,5 +39,8 @@ internal abstract class Host : IDisposable
 
     public abstract Task<T> Work<T>(Func<T> work);
 
+    /// <summary>For frames that do not take the time that they count: else a worker would seem to need many of them.</summary>
+    public virtual void AwaitWork() { }
+
     public abstract void Dispose();
 }

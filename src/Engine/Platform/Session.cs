@@ -35,23 +35,14 @@ public abstract class Session : IDisposable
     /// <summary>Plugs in a pad.</summary>
     public ScriptedPad Pad(string name = "Pad", PadKind kind = PadKind.Letters) => new(this, name, kind);
 
-    /// <summary>Clicks an object and runs that frame.</summary>
+    /// <summary>Clicks an object and runs that frame, or the two that a tap takes.</summary>
     /// <exception cref="InvalidOperationException">Something else lies on top; the message names it.</exception>
     public void Click(SceneObject target)
     {
         Mouse.Click(target);
         NextFrame();
-    }
-
-    /// <summary>Touches an object with a finger and runs the two frames that this takes.</summary>
-    /// <inheritdoc cref="Click" path="/exception"/>
-    public void Tap(SceneObject target)
-    {
-        var place = ScreenPlaces.Reachable(target);
-        Touch(TouchPhase.Began, place);
-        Touch(TouchPhase.Ended, place);
-        NextFrame();
-        NextFrame();
+        if (Mouse.IsFinger)
+            NextFrame();
     }
 
     /// <summary>The objects with their flags, texts, sprites and animator states: all of them, or one with those below it.</summary>

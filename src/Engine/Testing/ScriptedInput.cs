@@ -29,20 +29,32 @@ public sealed class ScriptedKeys(Session session)
 
 public sealed class ScriptedMouse(Session session)
 {
+    private Vector2 place;
+
+    /// <summary>It is a finger on a touch screen: nowhere before it comes down, and with one button.</summary>
+    public bool IsFinger { get; set; }
+
     /// <summary>In reference pixels, y up.</summary>
     public void MoveTo(float x, float y) => MoveTo(new Vector2(x, y));
 
-    public void MoveTo(Vector2 place) => session.Script(devices => devices.MoveMouse(place));
+    public void MoveTo(Vector2 place)
+    {
+        this.place = place;
+        if (IsFinger)
+            Touch(TouchPhase.Moved);
+        else
+            session.Script(devices => devices.MoveMouse(place));
+    }
 
     public void MoveTo(SceneObject target) => MoveTo(ScreenPlaces.Of(target));
 
-    public void Down(int button = 0) => session.Script(devices => devices.MouseButtons[button].Set(true));
+    public void Down(int button = 0) => Set(button, true);
 
-    public void Up(int button = 0) => session.Script(devices => devices.MouseButtons[button].Set(false));
+    public void Up(int button = 0) => Set(button, false);
 
     public void Wheel(float notches, float sideways = 0) => session.Script(devices => devices.Scroll(notches, sideways));
 
-    /// <summary>Down and up within one frame, where the mouse is.</summary>
+    /// <summary>Down and up within one frame, where the mouse is. A finger takes two.</summary>
     public void Click(int button = 0)
     {
         Down(button);
@@ -55,6 +67,18 @@ public sealed class ScriptedMouse(Session session)
         MoveTo(ScreenPlaces.Reachable(target));
         Click();
     }
+
+    private void Set(int button, bool down)
+    {
+        if (!IsFinger)
+            session.Script(devices => devices.MouseButtons[button].Set(down));
+        else if (button == 0)
+            Touch(down ? TouchPhase.Began : TouchPhase.Ended);
+        else
+            throw new InvalidOperationException("A finger has no other button.");
+    }
+
+    private void Touch(TouchPhase phase) => session.Touch(phase, place);
 }
 
 /// <summary>Buttons go by the names of data/Input: "A", "Start", "DPadUp".</summary>

@@ -13,6 +13,6 @@ public static class GameSetup
 
         // The right button is the way back, whatever it points at.
         OnlyLeftPresses = true,
-        MayQuit = static () => SavesAtRest.MayQuit() && UnsavedQuestion.MayQuit(),
+        MayQuit = UnsavedQuestion.MayQuit,
     };
 }

@@ -105,7 +105,7 @@ public sealed class Global : SceneSingleton<Global>
     {
         if (Touches.All is not [var touch] || Camera.Main is not { } camera || Clock.TimeScale == 0
             || VituralInputManager.Instance is not { CurDragDir: 0 } controls
-            || VituralInputManager.UsesButtons || Pointers.OverUi(touch.Id))
+            || VituralInputManager.UsesButtons || Pointers.OverUi())
             return;
         if (controls.IsSplitScreenMode ? touch.Phase == TouchPhase.Began && touch.Position.X > Screen.Width / 2 : touch.IsOver)
             TouchEFManager.Instance.GenerateEF(new Vector3(camera.ToWorld(touch.Position), -1));

@@ -44,6 +44,8 @@ public sealed class Main : SceneSingleton<Main>
     /// <summary>Makes every manager forget the old game and read the working state anew. Scene and level stay.</summary>
     public void ResetGameManagerState()
     {
+        // First: whatever closes now must not pay the next game what the last one owed.
+        EventTreeManager.Instance.Init();
         EventDispatcher.TriggerEvent(GameEvent.GameSystem.OnResetGameManager);
         EventDispatcher.Reset();
         SingleTonManager.ResetAllSingleTon();

@@ -3,9 +3,9 @@ namespace Duskwharf;
 /// <summary>Something that she opens to play or to work at. Whoever ends the program leaves it for her.</summary>
 public interface IPlayed
 {
-    /// <summary>A move is carried out. It may be the one that solves it, and whoever leaves waits for that, too.</summary>
+    /// <summary>A move is carried out. It may be the one that solves it, and comes to its end before anybody leaves.</summary>
     bool IsAtAMove => false;
 
-    /// <summary>As if she had left it first, or had waited for the end of what she has solved. Nothing happens if it is not open.</summary>
-    void LeaveAtOnce();
+    /// <summary>As if she had left it first. Nothing happens if it is not open.</summary>
+    void LeaveAtOnce() { }
 }

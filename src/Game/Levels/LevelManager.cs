@@ -109,7 +109,12 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         EventDispatcher.TriggerEvent(GameEvent.Level.LevelLoadBegin);
         Unload();
         if (autoLoadRole)
+        {
             EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, 1);
+
+            // Else she would stand at the entrance first, and what lies there would hear of it.
+            LevelRoot.TransformWithDoor = true;
+        }
         var level = Build(template, levelId);
 
         // In this frame the level's objects start up and take their states from the events.

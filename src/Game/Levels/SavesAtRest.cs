@@ -9,11 +9,10 @@ public sealed class SavesAtRest : GameComponent
 {
     private const float SecondsOfRest = 0.7f;
 
-    /// <summary>For so long the window stays where it may soon be time to save.</summary>
-    private const float Patience = 4;
+    /// <summary>What she has begun is brought to its end, but little more than that happens without her. The crane takes longest.</summary>
+    private const float LongestMove = 20, LongestWay = 4;
 
     private double restsSince;
-    private double? waitsUntil;
     private bool isDue;
 
     private static bool IsAtRest => Global.Init is { IsLevelShown: true } && !IsStaged && !EventTreeManager.Instance.IsHalted;
@@ -21,23 +20,9 @@ public sealed class SavesAtRest : GameComponent
     /// <summary>Somebody leads her, and it is no game or film: those can be begun again.</summary>
     private static bool IsStaged => InputControl.IsLed && AutoSaveArchive.CanSave() && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };
 
-    /// <summary>She is on her way, or at a move.</summary>
-    private static bool IsSoonAtRest => !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter
-        && (!IsAtRest || AllPlayed.Exists(static played => played.IsAtAMove));
+    private static bool IsOnHerWay => !IsAtRest && !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter;
 
     private static List<IPlayed> AllPlayed => [.. Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>())];
-
-    /// <summary>Whether the window may go.</summary>
-    public static bool MayQuit()
-    {
-        if (Scene.FindComponent<SavesAtRest>() is not { waitsUntil: { } end } waiting)
-            return true;
-        if (IsSoonAtRest && Clock.RealNow < end)
-            return false;
-        waiting.waitsUntil = null;
-        LeaveAndSave();
-        return true;
-    }
 
     public static void SaveIfAtRest()
     {
@@ -60,17 +45,11 @@ public sealed class SavesAtRest : GameComponent
         PlayerSys.Instance.SaveInPassing();
     }
 
+    // Whoever opens the door. What is pushed as she leaves is in the save.
     protected override void OnQuit()
     {
-        if (IsSoonAtRest)
-            waitsUntil = Clock.RealNow + Patience;
-        else
-            LeaveAndSave();
-    }
-
-    // What is pushed as she leaves is in the save.
-    private static void LeaveAndSave()
-    {
+        App.GoOnUnseen(static () => !AllPlayed.Exists(static played => played.IsAtAMove), LongestMove);
+        App.GoOnUnseen(static () => !IsOnHerWay, LongestWay);
         if (!IsAtRest)
             return;
         AllPlayed.ForEach(static played => played.LeaveAtOnce());

@@ -23,6 +23,18 @@ public sealed class SystemRequestTests : EngineTest
         && (Convert.ToUInt64(File.ReadLines("/proc/self/status").First(static line => line.StartsWith("SigIgn:", StringComparison.Ordinal))[7..].Trim(), 16) >> (signal - 1) & 1) != 0;
 
     [Fact]
+    public void WhoIsToldOfTheEndMayBringSomethingToItsEndFirst()
+    {
+        var frames = 0;
+        using var game = Engine.Headless(Options);
+        var probe = game.Make("<object><Probe/></object>").Need<Probe>();
+        probe.On["Frame"] = () => frames++;
+        probe.On["Quit"] = () => App.GoOnUnseen(() => frames == 3, longest: 1);
+        game.Dispose();
+        Assert.Equal(3, frames);
+    }
+
+    [Fact]
     public void TheGameMayKeepItsWindowForAWhile()
     {
         var (isBusy, told) = (true, 0);

@@ -13,7 +13,7 @@ public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDow
 
     public void OnPointerExit(PointerInfo pointer) => Note("exit");
 
-    public void OnPointerDown(PointerInfo pointer) => Note($"down{pointer.Id}");
+    public void OnPointerDown(PointerInfo pointer) => Note($"down{pointer.Button}");
 
     public void OnPointerUp(PointerInfo pointer) => Note("up");
 
@@ -61,7 +61,7 @@ public sealed class PointerTests : EngineTest
         Heard();
         Clock.TimeScale = 0;
         e.Click(a);
-        Assert.Equal("a.enter, a.down-1, a.up, a.click, came up True", Heard());
+        Assert.Equal("a.enter, a.downLeft, a.up, a.click, came up True", Heard());
         Assert.True(Pointers.OverUi());
     }
 
@@ -74,7 +74,7 @@ public sealed class PointerTests : EngineTest
         e.Mouse.MoveTo(b);
         e.Mouse.Up(1);
         e.Step();
-        Assert.Equal("a.enter, a.down-2, a.exit, b.enter, a.up", Heard());
+        Assert.Equal("a.enter, a.downRight, a.exit, b.enter, a.up", Heard());
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class PointerTests : EngineTest
             Heard();
             e.Mouse.Up();
             e.Step();
-            Assert.Equal(target == b ? "a.up, put down, a.down-1, a.up, a.click, b.down-1, b.up, b.click, put down" : "a.up", Heard());
+            Assert.Equal(target == b ? "a.up, put down, a.downLeft, a.up, a.click, b.downLeft, b.up, b.click, put down" : "a.up", Heard());
         }
     }
 
@@ -109,15 +109,28 @@ public sealed class PointerTests : EngineTest
         Assert.Equal("", Heard());
         e.Mouse.Click();
         e.Step();
-        Assert.Equal("a.enter, a.down-1, a.up, a.click", Heard());
+        Assert.Equal("a.enter, a.downLeft, a.up, a.click", Heard());
     }
 
     [Fact]
     public void ATapEntersPressesClicksAndLeaves()
     {
-        e.Tap(a);
+        e.Mouse.IsFinger = true;
+        e.Click(a);
         e.Run(2);
-        Assert.Equal("a.enter, a.down0, a.up, a.click, a.exit", Heard());
+        Assert.Equal("a.enter, a.downLeft, a.up, a.click, a.exit", Heard());
+    }
+
+    [Fact]
+    public void OnlyTheFirstFingerIsTheMouseAndNoOtherTakesItsPlace()
+    {
+        foreach (var (phase, thing, finger) in new[] { (TouchPhase.Began, a, 0), (TouchPhase.Began, b, 1), (TouchPhase.Ended, a, 0), (TouchPhase.Ended, b, 1) })
+        {
+            e.Touch(phase, Screen.Size / 2 + thing.LocalPosition.XY, finger);
+            e.Run(2);
+            Note($"held {Mouse.Held(0)}");
+        }
+        Assert.Equal("a.enter, a.downLeft, held True, b.enter, b.downLeft, held True, a.up, a.click, a.exit, held False, b.up, b.click, b.exit, held False", Heard());
     }
 
     [Fact]
@@ -133,7 +146,7 @@ public sealed class PointerTests : EngineTest
         Assert.Equal("", Heard());
         blocker.Active = false;
         e.Click(shape);
-        Assert.Equal("shape.enter, shape.down-1, shape.up, shape.click", Heard());
+        Assert.Equal("shape.enter, shape.downLeft, shape.up, shape.click", Heard());
     }
 
     [Fact]
@@ -152,7 +165,7 @@ public sealed class PointerTests : EngineTest
     public void AParentTakesWhatItsChildLeavesAndIsEnteredWithIt()
     {
         e.Click(e.Make("""<object name="face" size="50 50"><Image/></object>""", a));
-        Assert.Equal("a.enter, a.down-1, a.up, a.click", Heard());
+        Assert.Equal("a.enter, a.downLeft, a.up, a.click", Heard());
     }
 
     [Fact]

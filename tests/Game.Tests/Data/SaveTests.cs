@@ -1,4 +1,5 @@
 using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
 namespace Duskwharf.Tests.Data;
 
@@ -296,6 +297,34 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void WhoGoesOnForTheFirstTimeIsNowhereElseBefore()
+    {
+        using (Start(data).ToLevel().At(7))
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        using var e = Start(data).ToMenu();
+        var seen = Utility.Kept<Lookout>("Lookout").SeenAt;
+        e.Press("return").UntilLevelIsSeen();
+        Assert.Equal(7, Assert.Single(seen));
+    }
+
+    [Fact]
+    public void AQuickSaveWhosePictureCannotBeDrawnIsSavedWithoutIt()
+    {
+        using (var e = Start(data).ToLevel().At(7))
+        {
+            e.IsOneOfMany = false;
+            var thing = e.Place("<object pos='7 1'/>");
+            thing.Add<Undrawable>().Sprite = Shown<SpriteRenderer>().First(static one => one.Sprite is not null).Sprite;
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            thing.DestroyNow();
+            Assert.Equal("", Saves.GetFastArchiveDataList()[0].ScreenShot);
+            Assert.StartsWith("The quick save has no picture", Assert.Single(e.UntilSaved().Errors()));
+        }
+        using (Start(data).ToLevel())
+            Assert.Equal(7, Ida.GetPosition().X);
+    }
+
+    [Fact]
     public void AChapterStartsOverButKeepsTheNotebookAndUnknownIdsLoseNothing()
     {
         using var e = Bare();
@@ -334,4 +363,20 @@ public sealed class SaveTests : IDisposable
     }
 
     private static int MarkIn(string file) => ProtobufUtility.LoadBinaryFile<Archive>(file)!.PlayTimes;
+
+    private sealed class Lookout : Component
+    {
+        public HashSet<float> SeenAt { get; } = [];
+
+        protected override void OnFrame()
+        {
+            if (RoleManager.Instance?.GetRole() is { } role)
+                SeenAt.Add(role.GetPosition().X);
+        }
+    }
+
+    private sealed class Undrawable : SpriteRenderer
+    {
+        public override Color Color => throw new NotSupportedException("It has no colour.");
+    }
 }

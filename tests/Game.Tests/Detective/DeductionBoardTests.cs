@@ -141,20 +141,25 @@ public sealed class DeductionBoardTests
         Assert.Single(Record.AcquiredAnswers);
     }
 
-    [Fact]
-    public void AResultTakenBackFreesWhatMadeItAndCanBeMadeAgain()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Gestures)]
+    public void AResultTakenBackFreesWhatMadeItAndCanBeMadeAgain(Controls controls)
     {
-        using var e = AtTheBoard();
+        using var e = AtTheBoard().By(controls);
         Join(e, true, "Weight", "Friday");
         Join(e, true, "Brake", "Print");
         Join(e, true, "FundGone", "LightOut");
         Assert.Equal(3, Record.AcquiredAnswers.Count);
 
         // With the first inference goes the conclusion that was built on it.
-        e.Steer(Find("FundGone"));
-        e.Keys.Hold("backspace");
+        if (controls == Controls.Keys)
+            e.Steer(Find("FundGone"));
+        else
+            Click(e, "FundGone");
+        Player.Of(e).Hold("backspace");
         e.RunSeconds(1.5);
-        e.Keys.Release("backspace");
+        Player.Of(e).Release("backspace");
         e.RunSeconds(0.5);
         Assert.Equal([Case + 21], Record.AcquiredAnswers.Select(answer => answer.AnswerID));
         Assert.Equal(["BrakeLight", "PrintLight"], Record.LineList);

@@ -12,11 +12,13 @@ public sealed class EarlierInquiryTests
     private static SceneObject Place(string name) => Manager.Object.FindDeep(name)!;
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TheMuseumsCorpseIsLookedInto(bool hasMouse)
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    public void TheMuseumsCorpseIsLookedInto(Controls controls)
     {
-        using var e = Start().In(MailQuay).Push(AtTheCorpse);
+        using var e = Start(controls).In(MailQuay).Push(AtTheCorpse);
+        var hasMouse = Player.Of(e).HasMouse;
         Read(e);
         foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
         {
@@ -52,12 +54,7 @@ public sealed class EarlierInquiryTests
         var target = Place(place).Position.XY;
         if (hasMouse)
         {
-            // It lags behind the hand, so the hand trembles until it has arrived.
-            for (var i = 0; i < 20; i++)
-            {
-                e.Mouse.MoveTo(target + new Vector2(i % 2 * 3, 0));
-                e.Run(1);
-            }
+            e.Mouse.MoveTo(target);
             return;
         }
         var cursor = Manager.Cursor.Object;

@@ -90,6 +90,21 @@ public sealed class FileTests
     }
 
     [Fact]
+    public void AFingerPullsAPageOnThatIsLongerThanItsWindow()
+    {
+        using var e = Start(Controls.Gestures).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell);
+        HistoryManager.Instance.SetHistoryIsOpen(AlibiOfPell, true);
+        Folder.Open();
+        e.RunSeconds(0.5);
+        e.Click(Folder.CategoryItemListView.ItemList[0].ItemListView!.ItemList[0].Object);
+        e.RunSeconds(0.4);
+        var (window, text) = (Need("Person/Window").Rect, Need("Person/Window/Body").Rect);
+        Assert.True(text.Height > window.Height);
+        new Hand(e, hasMouse: true).Drag(window.Object, Need("Person/Name"));
+        Assert.Equal(text.Height - window.Height, text.AnchoredPosition.Y, 0.5);
+    }
+
+    [Fact]
     public void ItOpensAtTheFirstFileOfEachTabAndNothingThatIsDrawnRunsThroughTheWords()
     {
         using var e = Start().In(MailQuay);

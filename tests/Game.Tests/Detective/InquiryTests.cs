@@ -8,16 +8,16 @@ public sealed class InquiryTests
 {
     private const int Chest = 11067000, Brake = 11077000, LinesAndHelp = 40;
 
-    public static TheoryData<int, bool> Investigations
+    public static TheoryData<int, Controls> Investigations
     {
         get
         {
             using var world = Bare();
-            var all = new TheoryData<int, bool>();
+            var all = new TheoryData<int, Controls>();
             foreach (var row in DataConfigContainer.Tables.CorpseInquiry.Where(row => Resources.Load<Template>(InquirySystemManager.TemplateFolder + row.TemplateName) is not null))
             {
-                all.Add(row.ID, true);
-                all.Add(row.ID, false);
+                foreach (var controls in Enum.GetValues<Controls>())
+                    all.Add(row.ID, controls);
             }
             return all;
         }
@@ -29,13 +29,13 @@ public sealed class InquiryTests
 
     [Theory]
     [MemberData(nameof(Investigations))]
-    public void EveryClueIsFoundAndTheRewardComesOnce(int inquiry, bool hasMouse)
+    public void EveryClueIsFoundAndTheRewardComesOnce(int inquiry, Controls controls)
     {
-        using var e = Start().In(MailQuay);
+        using var e = Start(controls).In(MailQuay);
         var row = DataConfigContainer.Tables.GetCorpseInquiryByID(inquiry)!;
         GiveWhatIsNeeded(inquiry);
         Open(e, inquiry);
-        SearchAll(e, hasMouse);
+        SearchAll(e, Player.Of(e).HasMouse);
         Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
         Assert.True(Screen.CombinationButton.Object.Active);
 
@@ -53,6 +53,21 @@ public sealed class InquiryTests
         Assert.All(Picture.CompleteResult, static clue => Assert.True(clue.Object.ActiveInScene));
         Leave(e);
         row.SuccEventIds.ForEach(reward => Assert.Equal((reward, 1), (reward, Triggers(reward))));
+    }
+
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Gestures)]
+    public void WhoeverHasNothingForAClueLetsItBe(Controls controls)
+    {
+        using var e = Start(controls).In(MailQuay);
+        Open(e, Brake);
+        e.Press("c");
+        Hold(e, Area("Print"), Player.Of(e).HasMouse, seconds: 2.6);
+        Assert.True(Screen.ItemView.IsOpen);
+        e.Work(Screen.CloseButton.Object, "escape").RunSeconds(0.6);
+        Assert.Equal((false, true), (Screen.ItemView.IsOpen, Screen.IsPlayable));
+        Leave(e);
     }
 
     [Fact]
@@ -240,10 +255,30 @@ public sealed class InquiryTests
         e.RunSeconds(seconds);
     }
 
+    // It is seen where the finger has brought it, and brought nearer.
+    private static void DragTheLens(HeadlessSession e, Vector2 place)
+    {
+        var finger = Engine2D.Screen.Size / 2;
+        e.Mouse.MoveTo(finger);
+        e.Mouse.Down();
+        for (var moves = 0; moves < 20; moves++)
+        {
+            e.Run(2);
+            finger = Vector2.Clamp(finger + (place - Screen.GameCursor.GameCamera.ToScreen(Screen.GameCursor.Object.Position)) / 2, Vector2.One, Engine2D.Screen.Size - Vector2.One);
+            e.Mouse.MoveTo(finger);
+        }
+        e.Run(2);
+        e.Mouse.Up();
+    }
+
     private static void Point(HeadlessSession e, SceneObject thing, bool hasMouse)
     {
         var place = thing.GetAbove<Canvas>() is null ? Screen.GameCursor.GameCamera.ToScreen(thing.Position) : thing.Rect.Bounds.Center;
-        if (hasMouse)
+        if (e.Mouse.IsFinger && thing.GetAbove<Canvas>() is null)
+        {
+            DragTheLens(e, place);
+        }
+        else if (hasMouse)
         {
             e.Mouse.MoveTo(place.X, place.Y);
         }

@@ -106,11 +106,16 @@ public sealed class PictureTests
         }
     }
 
-    [Fact]
-    public void TheBackKeyClosesTheListBeforeThePicture()
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Gestures)]
+    [InlineData(Controls.Buttons)]
+    public void TheWayBackClosesTheListBeforeThePicture(Controls controls)
     {
-        using var e = Start().In(MailQuay);
-        LookAt(e, "things/seat_receipt/thing").Press("e", "q");
+        using var e = Start(controls).In(MailQuay);
+        LookAt(e, "things/seat_receipt/thing").Work(Need("Pictures/View/Special").FindDeep("Tip")!, "e").RunSeconds(0.5);
+        Assert.True(View.ItemView.IsOpen);
+        e.Press("escape").RunSeconds(0.5);
         Assert.Equal((false, true), (View.ItemView.IsOpen, View.IsInputEnable));
         CloseAndBeFree(e);
     }

@@ -3,10 +3,12 @@ using static Duskwharf.Tests.Support.Sleuth;
 
 namespace Duskwharf.Tests.Input;
 
-/// <summary>On a phone, with the mouse as the finger.</summary>
+/// <summary>On a phone.</summary>
 public sealed class TouchTests : IDisposable
 {
     private readonly HeadlessSession e = Engine.Headless(GameSetup.Options with { Platform = DevicePlatform.Android });
+
+    public TouchTests() => e.Mouse.IsFinger = true;
 
     private static float X => Ida.GetPosition().X;
 
@@ -55,6 +57,19 @@ public sealed class TouchTests : IDisposable
         e.Run(20);
         Assert.True(IsShown("Buttons/Left") && IsShown("TouchControls/Pause") && IsFree);
         Assert.Empty(e.Errors());
+    }
+
+    [Fact]
+    public void TheButtonForActingPutsEachCardAway()
+    {
+        using var e = Start(Controls.Buttons).In(MailQuay);
+        foreach (var (give, card) in (List<(Action, string)>)[(() => UserOperView.PresentItem(11010001, []), "UserOperView/InquiryTip"), (() => e.GainGear(), "Card/NewGear")])
+        {
+            give();
+            e.UntilShown(card).RunSeconds(0.5);
+            e.Click(VituralInputManager.Instance!.InteractionButton.Object);
+            e.RunUntil(() => IsFree && !IsShown(card));
+        }
     }
 
     [Theory]

@@ -33,15 +33,15 @@ public sealed class PassageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.2, MailQuay, 13.6f)]
-    [InlineData(1.3, MailQuay, 13.6f)]
-    [InlineData(3, KnuckleLight, 13.4f)]
-    public void ClosingTheWindowSavesButNotInTheMiddleOfAPassage(double after, int level, float x)
+    [InlineData(0.2)]
+    [InlineData(1.3)]
+    [InlineData(3)]
+    public void WhoGoesInTheMiddleOfAPassageBeginsAtItsEnd(double after)
     {
         using (var first = AtTheGate())
             first.Press("e").RunSeconds(after);
         using var e = Start(data).ToLevel().Settle();
-        Assert.Equal((level, x, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
+        Assert.Equal((KnuckleLight, 13.4f, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
     }
 
     [Theory]

@@ -55,6 +55,14 @@ public sealed class CatExaminationTests
 
     internal static void TryEverything(HeadlessSession e)
     {
+        UseEverything(e);
+        for (var presses = 0; presses < 40 && !IsFree; presses++)
+            e.Press("e").RunSeconds(0.1);
+    }
+
+    /// <summary>Up to what is said about it.</summary>
+    internal static void UseEverything(HeadlessSession e)
+    {
         e.RunSeconds(0.6);
         e.Press("e").RunSeconds(0.5);
         foreach (var tool in View.Need("Case/Tools").Children)
@@ -63,8 +71,6 @@ public sealed class CatExaminationTests
             if (!Player.Of(e).HasMouse)
                 e.Press("right");
         }
-        for (var presses = 0; presses < 40 && !IsFree; presses++)
-            e.Press("e").RunSeconds(0.1);
     }
 
     private static HeadlessSession Open()

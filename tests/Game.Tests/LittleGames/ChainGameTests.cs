@@ -15,16 +15,7 @@ public sealed class ChainGameTests
         e.RunSeconds(0.5);
         Assert.True(hoist.Need("View").Active);
 
-        foreach (var (key, presses) in ((int, int)[])[(0, 3), (1, 3), (2, 1), (3, 1)])
-        {
-            if (key > 0)
-                e.Press("right");
-            for (var press = 0; press < presses; press++)
-            {
-                e.Press("e");
-                e.RunSeconds(2.5);
-            }
-        }
+        Pull(e).RunSeconds(2.5);
         Assert.True(IsShown("Hint(Clone)"));
         e.Settle();
         Assert.Equal((false, 1, EventState.Complate), (hoist.Need("View").Active, Triggers(Solved), Sleuth.StateOf(IsSolved)));
@@ -57,6 +48,14 @@ public sealed class ChainGameTests
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
+    }
+
+    /// <summary>Up to the last press: the hooks still move.</summary>
+    internal static HeadlessSession Pull(HeadlessSession e)
+    {
+        foreach (var key in (string[])["e", "e", "e", "right", "e", "e", "e", "right", "e", "right"])
+            e.Press(key).RunSeconds(key == "e" ? 2.5 : 0);
+        return e.Press("e");
     }
 
     private static SceneObject Hang(HeadlessSession e)

@@ -50,15 +50,8 @@ public sealed class NumberPromptTests
         e.Settle();
         Assert.Equal((EventState.InActivity, false), (StateOf(Examination), View("Square").Active));
 
-        e.At(BellX).Push(Begins);
-        var number = 0;
-        foreach (var (console, x, worth) in ((string, float, int[])[])[("Square", SquareX, square), ("Round", RoundX, round)])
-        {
-            number = ReadBoard(e, after: number);
-            e.At(x).Do("Dial");
-            Dial(e, console, worth, number, hasMouse: false);
-            e.Settle();
-        }
+        DialBothNumbers(e.At(BellX));
+        e.Settle();
         Assert.Equal((EventState.Complate, 1, 1), (StateOf(Examination), Triggers(Passed), Triggers(Failed)));
     }
 
@@ -80,6 +73,18 @@ public sealed class NumberPromptTests
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
+    }
+
+    internal static void DialBothNumbers(HeadlessSession e)
+    {
+        var number = 0;
+        e.Push(Begins);
+        foreach (var (console, x, worth) in ((string, float, int[])[])[("Square", SquareX, square), ("Round", RoundX, round)])
+        {
+            number = ReadBoard(e.Settle(), after: number);
+            e.At(x).Do("Dial");
+            Dial(e, console, worth, number, hasMouse: false);
+        }
     }
 
     private static SceneObject View(string console) => Puzzle.Need($"{console}/View");

@@ -30,6 +30,22 @@ public sealed class PharmacyTests
         Assert.Equal(HerbID, First(Open(e)));
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Gestures)]
+    public void WhoeverGrindsMayStillLeave(Controls controls)
+    {
+        using var e = Start(controls).In(MailQuay);
+        Gain(HerbID);
+        var hand = Open(e);
+        hand.Drag("Materials/Slot0", "Utensils/Mortar");
+        hand.Wait(1);
+        hand.Tap("Utensils/Beaker");
+        hand.Wait(0.5);
+        Assert.True(hand.Find("Bar").Active);
+        PuzzleTests.Leave(e);
+    }
+
     [Fact]
     public void WithoutTheHerbItClosesAndPaysNothing()
     {

@@ -149,7 +149,7 @@ public sealed class ResumedPuzzleTests : PuzzleTests
         {
             var (all, count) = (new TheoryData<int, int, Controls>(), 0);
             foreach (var puzzle in Puzzles)
-                all.Add(puzzle, 1 + count % 5, (Controls)(count++ % 3));
+                all.Add(puzzle, 1 + count / 5 % 5, (Controls)(count++ % 5));
             return all;
         }
     }

@@ -6,11 +6,16 @@ public sealed class ShootingGalleryTests : IDisposable
 {
     private const string IronLegs = "IronLegs", Eye = "Eye", AuntMaude = "AuntMaude";
 
-    private readonly HeadlessSession e = Start().In(FairStore);
+    private readonly HeadlessSession e;
     private Marksman player;
     private float ringBefore;
 
-    public ShootingGalleryTests() => player = new(e, seed: 0, hasMouse: false);
+    public ShootingGalleryTests()
+        : this(Start().In(FairStore))
+    {
+    }
+
+    internal ShootingGalleryTests(HeadlessSession game) => (e, player) = (game, new(game, seed: 0, hasMouse: false));
 
     public void Dispose() => e.Dispose();
 
@@ -21,20 +26,15 @@ public sealed class ShootingGalleryTests : IDisposable
     [InlineData(Eye, 4, Controls.Mouse)]
     [InlineData(AuntMaude, 5, Controls.Pad)]
     [InlineData(AuntMaude, 6, Controls.Mouse)]
+    [InlineData(IronLegs, 7, Controls.Gestures)]
+    [InlineData(Eye, 8, Controls.Gestures)]
+    [InlineData(AuntMaude, 9, Controls.Gestures)]
     public void ANewcomerWinsWithinAFewTries(string gallery, int seed, Controls controls)
     {
-        const int MostTries = 5;
         Rng.Seed(seed);
-        player = new(e.By(controls), seed, controls == Controls.Mouse);
-        TakeTheGun(gallery);
-        for (var tries = 1; !IsWon(gallery); tries++)
-        {
-            Assert.True(tries <= MostTries, "It is too hard.");
-            player.PlayUntil(() => !ReadLine() && (IsWon(gallery) || HasLost(gallery)), () => SeesChance(gallery, hasLearnt: tries > 1));
-            if (HasLost(gallery))
-                player.Choose(Find(gallery).Need("Canvas/FailureView/Background/Buttons/BtnRestart"));
-        }
-        e.RunSeconds(2);
+        player = new(e.By(controls), seed, Player.Of(e).HasMouse);
+        Win(gallery);
+        e.RunSeconds(5);
         e.Settle();
         Assert.Equal((true, 0), (IsAtHerOwnFeet(gallery), ScreenMaskManager.Instance!.ShowFilmCount));
 
@@ -110,6 +110,22 @@ public sealed class ShootingGalleryTests : IDisposable
         Assert.Equal((true, false), (Ida.Root.Layer != Def.Layer.IgnorePlayerRender, VituralInputManager.Instance!.IsLeftMoveButtonHide));
     }
 
+    /// <summary>What she has won belongs to the game in which she has won it.</summary>
+    [Theory]
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 1)]
+    public void ALevelThatGoesWhileTheLampFallsTakesNothingAlong(bool isReload, bool isSavedMeanwhile, int paid)
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Win(AuntMaude);
+        if (isSavedMeanwhile)
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.LoseLevel(isReload);
+        Assert.Equal(paid, Triggers(RewardOf(AuntMaude)));
+    }
+
     [Theory]
     [InlineData(IronLegs, false)]
     [InlineData(IronLegs, true)]
@@ -143,13 +159,27 @@ public sealed class ShootingGalleryTests : IDisposable
         Assert.Equal(told, string.Join(' ', heard));
     }
 
+    /// <summary>Up to the last hit.</summary>
+    internal void Win(string gallery)
+    {
+        const int MostTries = 5;
+        TakeTheGun(gallery);
+        for (var tries = 1; !IsHit(gallery); tries++)
+        {
+            Assert.True(tries <= MostTries, "It is too hard.");
+            player.PlayUntil(() => !ReadLine() && (IsHit(gallery) || HasLost(gallery)), () => SeesChance(gallery, hasLearnt: tries > 1));
+            if (HasLost(gallery))
+                player.Choose(Find(gallery).Need("Canvas/FailureView/Background/Buttons/BtnRestart"));
+        }
+    }
+
     private static SceneObject Find(string gallery) => Need("Machines/" + gallery);
 
     private static float PlaceOf(string gallery) => gallery switch { IronLegs => 6, Eye => 14.6f, _ => 23.2f };
 
     private static int RewardOf(string gallery) => gallery switch { IronLegs => 11168012, Eye => 11168022, _ => 11168032 };
 
-    private static bool IsWon(string gallery) => Triggers(RewardOf(gallery)) > 0;
+    private static bool IsHit(string gallery) => gallery == AuntMaude ? Find(gallery).Need<ShootWraithGame>().CeilingLampAnimator.State == "P2" : Triggers(RewardOf(gallery)) > 0;
 
     private static bool HasLost(string gallery) => IsThere(gallery, "Canvas/FailureView/Background");
 

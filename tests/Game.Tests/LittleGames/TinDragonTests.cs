@@ -11,8 +11,15 @@ public sealed class TinDragonTests : IDisposable
 
     private const float AimHeight = 0.35f, StepsAside = 0.8f;
 
-    private readonly HeadlessSession e = Start().In(FairStore);
+    private readonly HeadlessSession e;
     private readonly Dictionary<PortalRayGameEnemy, (double Began, double Last)> rattles = [];
+
+    public TinDragonTests()
+        : this(Start().In(FairStore))
+    {
+    }
+
+    internal TinDragonTests(HeadlessSession game) => e = game;
 
     public void Dispose() => e.Dispose();
 
@@ -21,19 +28,12 @@ public sealed class TinDragonTests : IDisposable
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void ANewcomerBeatsBothRooms(Controls controls)
     {
         e.By(controls);
-        PutInAPenny();
-        Turn("VioletCrank");
-        Lure(over: "Rose", until: () => StateOf(FirstRoom) == EventState.Complate);
-        ReadOn(() => StateOf(SecondRoom) == EventState.Activity && IsFree && IsShown(Room + "/Aim"));
-
-        Turn("RoseCrank");
-        Lure(over: "Rose", until: () => Dragon("Green").IsDeath);
-        Lure(over: "Battery", until: () => Room2.Need<PortalControllerBattery>("Battery").IsActive);
-        Turn("VioletCrank");
-        Lure(over: "Rose", until: () => StateOf(SecondRoom) == EventState.Complate);
+        BeatTheFirstRoom();
+        BeatTheSecondRoom();
         ReadOn(() => Triggers(Reward) > 0 && IsFree);
         e.Settle();
 
@@ -157,6 +157,23 @@ public sealed class TinDragonTests : IDisposable
         var before = GC.GetAllocatedBytesForCurrentThread();
         e.RunSeconds(12);
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / (12 * 60), 0, 100);
+    }
+
+    internal void BeatTheFirstRoom()
+    {
+        PutInAPenny();
+        Turn("VioletCrank");
+        Lure(over: "Rose", until: () => StateOf(FirstRoom) == EventState.Complate);
+    }
+
+    private void BeatTheSecondRoom()
+    {
+        ReadOn(() => StateOf(SecondRoom) == EventState.Activity && IsFree && IsShown(Room + "/Aim"));
+        Turn("RoseCrank");
+        Lure(over: "Rose", until: () => Dragon("Green").IsDeath);
+        Lure(over: "Battery", until: () => Room2.Need<PortalControllerBattery>("Battery").IsActive);
+        Turn("VioletCrank");
+        Lure(over: "Rose", until: () => StateOf(SecondRoom) == EventState.Complate);
     }
 
     private static string Room => Room2.ActiveInScene ? "Rooms/Room2" : "Rooms/Room1";

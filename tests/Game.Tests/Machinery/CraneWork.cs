@@ -44,17 +44,10 @@ internal static class CraneWork
         /// <summary>Left, and lift; and again, if the trolley did not stand on the right.</summary>
         public void LiftTheChest()
         {
-            e.OpenConsole(RoutePanel, "Operate the order lines");
-            foreach (var (order, signal) in signals.Index())
-                e.Plug(order, signal);
-            e.Press("escape").Settle().OpenConsole(ProgramPanel, "Operate the program");
-            while (NextMove() is var (connector, way))
-                e.Slide(connector, way);
-            e.Press("escape").Settle();
+            e.SetTheProgram();
             for (var launches = 0; launches < Points && Sleuth.StateOf(ChestOnTrestles) != EventState.Activity; launches++)
             {
-                e.OpenConsole(Lever, "Operate the lever");
-                e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(1);
+                e.Launch();
                 e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
                 e.RunSeconds(0.5);
                 if (Sleuth.StateOf(ChestOnItsWay) == EventState.Activity)
@@ -62,6 +55,23 @@ internal static class CraneWork
                 else
                     e.ReadLines().Press("escape").Settle();
             }
+        }
+
+        public void Launch()
+        {
+            e.OpenConsole(Lever, "Operate the lever");
+            e.Work("LaunchConsole/View/Panel/Launch", "e").RunSeconds(1);
+        }
+
+        public void SetTheProgram()
+        {
+            e.OpenConsole(RoutePanel, "Operate the order lines");
+            foreach (var (order, signal) in signals.Index())
+                e.Plug(order, signal);
+            e.Press("escape").Settle().OpenConsole(ProgramPanel, "Operate the program");
+            while (NextMove() is var (connector, way))
+                e.Slide(connector, way);
+            e.Press("escape").Settle();
         }
 
         // It may be open already.

@@ -130,6 +130,8 @@ public sealed class FurnaceLineTests : IDisposable
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor(Controls controls)
     {
         e.By(controls);
@@ -137,12 +139,17 @@ public sealed class FurnaceLineTests : IDisposable
         for (var i = 0; i < 5; i++)
             console.GarbageList[i].Garbage = (GarbageType)("56123"[i] - '0');
         e.At(3.25f).Do("Operate").RunSeconds(0.5);
-        e.Press("e", "e");
+        Wish(0, "e");
+        Wish(0, "e");
         Assert.Equal("123", Shown(console.GarbageList)[..3]);
         Assert.DoesNotContain(Shown(console.GarbageList), digit => digit is '5' or '6');
-        e.Press("e", "e", "right", "e");
+        Wish(0, "e");
+        Wish(0, "e");
+        Wish(1, "right", "e");
         Assert.Equal(("561", "23", '5'), (Shown(console.SelectedList), Shown(console.GarbageList)[..2], Shown(console.GarbageList)[^1]));
         Assert.True(e.Press("escape").Settle() is not null && Sleuth.IsFree);
+
+        void Wish(int offer, params string[] keys) => e.Work(console.GarbageList[offer].Object, keys);
 
         static string Shown(IEnumerable<GarbagePicture> pictures) => string.Concat(pictures.Select(picture => (int)picture.Garbage));
     }

@@ -48,40 +48,48 @@ public sealed class GearTrainTests : IDisposable
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void TheRightChainLiftsTheHoistAsFarAsItGoes(Controls controls)
     {
         using var e = MachineHall.Enter(Machine, data).By(controls);
-        Work(e, "right", "right", "e");
+        Push(e, "Hoist");
         Assert.True(IsShown("GearTrain/View/Tips") && Train.IsLoseControl && Turning == "1+3+");
         e.RunSeconds(3);
         e.Press("escape").Settle();
         Fit(e, RightSeat);
-        Work(e.Settle(), "e");
+        Push(e.Settle(), "Hoist");
         Assert.Equal("1+3+4+", Turning);
         e.RunSeconds(3.5);
         Assert.Equal(("", EventState.state2), (Turning, Sleuth.StateOf(Floor)));
-        e.Press("e").RunSeconds(1);
+        Push(e, "Hoist").RunSeconds(1);
         Assert.Equal((LocalizationManager.Instance.GetCurLocal(110481), false), (Train.OperTip.TipText.Content, Train.IsLoseControl));
 
         // Nothing but a box stops it.
-        e.Press("left", "e", "right");
+        Push(e, "Direction");
         var box = e.Place("""<object pos="14.9 3.6" layer="Box"><BoxShape size="1 0.5"/></object>""");
         e.Run(5);
-        e.Press("e").RunSeconds(1);
+        Push(e, "Hoist").RunSeconds(1);
         Assert.Equal(EventState.state2, Sleuth.StateOf(Floor));
         box.Destroy();
         e.Run(5);
-        e.Press("e").RunSeconds(4);
+        Push(e, "Hoist").RunSeconds(4);
         Assert.Equal(EventState.state1, Sleuth.StateOf(Floor));
     }
 
     private static void Fit(HeadlessSession e, float seat)
     {
         ItemManager.Instance.GainItem(Gear, 1);
-        e.Settle().At(seat).Do("Fit or take the gear").RunSeconds(1);
-        e.Press("right").RunSeconds(0.3);
-        e.Press("e").RunSeconds(1);
-        e.Press("e").RunSeconds(1.5);
+        e.Settle().At(seat).Do("Fit or take the gear").UseItem(Gear).RunSeconds(1.5);
+    }
+
+    private static HeadlessSession Push(HeadlessSession e, string button)
+    {
+        if (!IsShown("GearTrain/View"))
+            Work(e);
+        while (!Player.Of(e).HasMouse && Train.ButtonList[Train.SelectButtonIndex].Object.Name != button)
+            e.Press("right");
+        return e.Work("GearTrain/View/Panel/" + button, "e");
     }
 
     private static void Work(HeadlessSession e, params string[] keys) => e.Settle().At(Console).Do("Operate").Press(keys);

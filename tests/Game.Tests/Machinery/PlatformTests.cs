@@ -43,10 +43,12 @@ public sealed class PlatformTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ThePanelCanBeWorkedByTheMouseAlone()
+    [Theory]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    public void ThePanelCanBeWorkedByAPointerAlone(Controls controls)
     {
-        using var e = Enter();
+        using var e = Enter().By(controls);
         e.Tell(Power, EventState.Activity);
         Work(e);
         void Click(string part, float aside = 0)
@@ -68,10 +70,12 @@ public sealed class PlatformTests : IDisposable
     }
 
     /// <summary>In its own level, under its own roofs and prompts: there and back.</summary>
-    [Fact]
-    public void TheMouseAloneTakesHerAlongThem()
+    [Theory]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Buttons)]
+    public void APointerAloneTakesHerAlongThem(Controls controls)
     {
-        using var e = Start().In(OutsideTheLight).By(Controls.Mouse);
+        using var e = Start(controls).In(OutsideTheLight);
         e.Tell(Power, EventState.Activity);
         e.WalkTo(Console).Do("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
         foreach (var key in (string[])["Keys/Rise", "Keys/Next", "Keys/Up", "Keys/Rise", "Keys/Next", "Keys/Left", "Keys/Rise", "Ways/Leave"])

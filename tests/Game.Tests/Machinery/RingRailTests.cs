@@ -20,6 +20,8 @@ public sealed class RingRailTests : IDisposable
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
     public void APlatformIsParkedWhileTheOthersGoOnUntilTheStripedOnesHangOpposite(Controls controls)
     {
         using var e = MachineHall.Enter(Machine, data).By(controls);
@@ -67,30 +69,30 @@ public sealed class RingRailTests : IDisposable
     [InlineData(1.4)]
     public void SavedInMidMoveNoTwoHangAtOneStop(double after)
     {
-        using (var first = MachineHall.Enter(Machine, data))
-        {
-            first.At(Console).Do("Operate").RunSeconds(1.5);
-            first.Press("right", "e").RunSeconds(after);
-            first.Press("escape");
-            PlayerSys.Instance.SaveArchieve(savePosition: true);
-            first.UntilSaved();
-        }
-        using var e = MachineHall.EnterAgain(Machine, data);
+        using var e = MachineHall.Enter(Machine, data).At(Console).Do("Operate");
+        e.RunSeconds(1.5);
+        e.Press("right", "e").RunSeconds(after);
+        e.Press("escape");
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
         Assert.Equal("123456", Places);
         Work(e, "m");
         Assert.Equal("234561", Places);
     }
 
     /// <param name="moves">m moves the ring, s switches its points.</param>
-    private static void Work(HeadlessSession e, string moves)
+    internal static void Work(HeadlessSession e, string moves)
     {
         if (!IsShown("RingRail/View"))
             e.At(Console).Do("Operate").RunSeconds(1.5);
         foreach (var move in moves)
         {
-            if (Ring.FocusButton != (move == 'm' ? Ring.MovePlatformButton : Ring.TrackSwitchButton))
+            var button = move == 'm' ? Ring.MovePlatformButton : Ring.TrackSwitchButton;
+            if (!Player.Of(e).HasMouse && Ring.FocusButton != button)
                 e.Press("right");
-            e.Press("e");
+            e.Work(button.Object, "e");
             e.RunUntil(() => !Ring.IsLoseControl, maxFrames: 600);
         }
     }

@@ -58,6 +58,7 @@ public sealed class ChapterTwoTests : RoadTests
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
+    [InlineData(Controls.Buttons)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterTwo(), "chapter2", controls, [11020001, 11020002, 11020003]);
 
     [Fact]
@@ -80,6 +81,8 @@ public sealed class ChapterThreeTests : RoadTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    [InlineData(Controls.Buttons)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterThree(), "chapter3", controls, [11043001, 11073001, 11103001]);
 
     [Fact]
@@ -101,6 +104,8 @@ public sealed class ChapterFourTests : RoadTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    [InlineData(Controls.Buttons)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterFour(), "chapter4", controls, [11004001, 11004002, 11004003], static () =>
         Assert.Equal(MailQuay, LevelManager.Instance.LevelId));
 
@@ -143,6 +148,7 @@ public sealed class WandererTests
     [InlineData(2, Controls.Pad, 2)]
     [InlineData(3, Controls.Mouse, 3)]
     [InlineData(4, Controls.Keys, 4)]
+    [InlineData(2, Controls.Gestures, 300)]
     public void WhoeverIsEasilyDistractedGetsThereToo(int chapter, Controls controls, int seed) => new Wanderer(Road.To(chapter), controls, seed).Play();
 
     [Theory]
@@ -160,13 +166,15 @@ public sealed class LastChapterTests
     [InlineData(Controls.Keys, 0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
     [InlineData(Controls.Pad, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
     [InlineData(Controls.Mouse, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
+    [InlineData(Controls.Gestures, 0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
+    [InlineData(Controls.Buttons, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
     public void BothWaysOfFilingTheFormEndAtTheTitle(Controls controls, int choice, string lastWord)
     {
         using var e = new ChapterFive().Open(controls: controls);
         var said = new List<string>();
         e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
         Assert.Equal(lastWord, said[^1]);
-        e.UntilShown("Films/Player/Stage").Press("e").UntilShown("Stage/Skip").Press("escape").UntilShown("Credits/Root/Content");
+        e.UntilShown("Credits/Root/Content");
         e.Hold("e", until: () => IsShown("Root/End/BackButton"));
         e.Work("Root/End/BackButton", "e").UntilShown("Title/LoginButtons");
         Assert.True(IsShown("Company/Friends/Tam"), "Nobody waits for her on the title.");

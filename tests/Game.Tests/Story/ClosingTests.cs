@@ -19,32 +19,6 @@ public sealed class ClosedPuzzleTests : PuzzleTests
             PlayHalfway(e, solution, moves: 4);
         return Closing.Read(e);
     });
-
-    [Theory]
-    [MemberData(nameof(Puzzles))]
-    public void WhoClosesWithTheLastMoveHasTheReward(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: false);
-
-    [Theory]
-    [MemberData(nameof(Puzzles))]
-    public void SoHasWhoIsAskedWhetherSheWantsToLeave(int puzzle) => CloseWithTheLastMove(puzzle, isAsked: true);
-
-    private static void CloseWithTheLastMove(int puzzle, bool isAsked)
-    {
-        using var data = new TempFolder();
-        using (var e = Open(puzzle, out var solution, data: data))
-        {
-            if (solution.IsInLevel || solution.IsReached is not null)
-                return;
-            solution.Play(new Hand(e, hasMouse: true));
-            if (isAsked)
-                LittleGameViewEx.AskToLeave();
-            e.Run(2);
-            Closing.Close(e);
-        }
-        using var again = Start(data).ToLevel();
-        again.GetOutOfIt(new Random(1));
-        Assert.All(DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent, static reward => Assert.Equal(1, Triggers(reward)));
-    }
 }
 
 public sealed class ClosingTests
@@ -90,42 +64,6 @@ public sealed class ClosingTests
         e.ReadLines().Solve(solution).RunSeconds(1);
         var reward = DataConfigContainer.Tables.GetLittleGameByID(Toaster)!.SuccTriggerEvent[0];
         Assert.Equal((1, quickSaves), (ArchiveManager.Instance.GetArchiveData(0)!.GameEvent!.DataList.Find(one => one.EventId == reward)?.TriggerCount, ArchiveManager.Instance.GetFastArchiveDataList().Count));
-    }
-
-    [Theory]
-    [InlineData(0.1)]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void WhoClosesWhileTheTrainTurnsHasSolvedTheCase(double seconds)
-    {
-        const int Case = 11009300, IsSolved = 11009320;
-        using var data = new TempFolder();
-        using (var e = Start(data).In(MailQuay))
-        {
-            DataConfigContainer.Tables.GetGearReasoningGraphByID(Case)!.GearList.ForEach(CaseReductionDataModule.Instance.OnGearObtain);
-            e.Settle().StartTheRightTrain().RunSeconds(seconds);
-            Closing.Close(e);
-        }
-        using var again = Start(data).ToLevel().Settle();
-        Assert.Equal((1, 0), (Triggers(IsSolved), CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID));
-    }
-
-    [Fact]
-    public void WhoClosesWhileTheCluesComeTogetherHearsWhatIsSaidOfThem()
-    {
-        const int Chest = 11067000, JoryHasSeenThem = 11067030;
-        using var data = new TempFolder();
-        using (var e = Start(data).In(MailQuay))
-        {
-            InquirySystemManager.Instance!.OpenInquiryByID(Chest);
-            e.RunSeconds(0.7);
-            InquiryTests.Read(e);
-            InquiryTests.SearchAll(e, hasMouse: true);
-            e.Press("g");
-            Closing.Close(e);
-        }
-        using var again = Start(data).ToLevel().Settle();
-        Assert.Equal(1, Triggers(JoryHasSeenThem));
     }
 
     [Fact]

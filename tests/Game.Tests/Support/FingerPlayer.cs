@@ -4,7 +4,7 @@ namespace Duskwharf.Tests.Support;
 
 internal abstract partial class Player
 {
-    /// <summary>What a key would do must be on the screen, and a tap there does it. To go on, she taps anywhere.</summary>
+    /// <summary>What a key would do must be on the screen, and a tap there does it. To go on, she taps anywhere. The session's mouse is her finger.</summary>
     private sealed class FingerPlayer(HeadlessSession game, int scheme) : Player(game)
     {
         private const int TapFrames = 3;
@@ -20,13 +20,10 @@ internal abstract partial class Player
 
         private static bool IsWalking => InputControl.IsNormalInput() && VituralInputManager.Instance is not null;
 
-        protected override void Tap(string key)
-        {
-            Down(PlaceFor(key));
-            Game.Run(TapFrames);
-            Game.Mouse.Up();
-            Game.Run(1);
-        }
+        protected override void Tap(string key) => Tap(PlaceFor(key));
+
+        // Now and then she wants out.
+        public override void Fumble(Random luck) => Tap((luck.Next(4) == 0 ? Find("escape") : null) ?? AnyPlace(luck));
 
         public override void Hold(string key)
         {
@@ -51,6 +48,14 @@ internal abstract partial class Player
 
         public override void Pick(SceneObject button) => Game.Click(button);
 
+        private void Tap(Vector2 place)
+        {
+            Down(place);
+            Game.Run(TapFrames);
+            Game.Mouse.Up();
+            Game.Run(1);
+        }
+
         private void Down(Vector2 place)
         {
             Game.Mouse.MoveTo(place);
@@ -58,7 +63,9 @@ internal abstract partial class Player
             Game.Mouse.Down();
         }
 
-        private static Vector2 PlaceFor(string key)
+        private static Vector2 PlaceFor(string key) => Find(key) ?? throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
+
+        private static Vector2? Find(string key)
         {
             if (IsWalking && ButtonFor(key) is { Object.ActiveInScene: true } button)
                 return Hand.PlaceOf(button.Object);
@@ -66,9 +73,13 @@ internal abstract partial class Player
                 return Hand.PlaceOf(focus.Object);
             if (key == "escape" && View?.Back is { ActiveInScene: true } back)
                 return Hand.PlaceOf(back);
+
+            // While a page lies open over a puzzle, the way out may not answer.
+            if (key == "escape" && Shown<AdaptableUIButton>().FirstOrDefault(static button => button.Object.Name == "Close") is { } close)
+                return Hand.PlaceOf(close.Object);
             if (NamedPlace(key) is { } place)
                 return place;
-            return key == "e" || Shown<HintView>().Any() ? anywhere : throw new ArgumentException($"Nothing on the screen can be touched in place of \"{key}\".");
+            return key == "e" || Shown<HintView>().Any() ? anywhere : null;
         }
 
         private static VituralInputButton? ButtonFor(string key) => key switch

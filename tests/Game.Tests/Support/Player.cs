@@ -39,14 +39,18 @@ internal abstract partial class Player(HeadlessSession game)
     /// <summary>Somebody with a keyboard, unless something else has been given to her.</summary>
     public static Player Of(HeadlessSession game) => players.GetValue(game, static game => new KeyPlayer(game));
 
-    public static void Give(HeadlessSession game, Controls controls) => players.AddOrUpdate(game, controls switch
+    public static void Give(HeadlessSession game, Controls controls)
     {
-        Controls.Pad => new PadPlayer(game),
-        Controls.Mouse => new MousePlayer(game),
-        Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
-        Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
-        _ => new KeyPlayer(game),
-    });
+        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Buttons;
+        players.AddOrUpdate(game, controls switch
+        {
+            Controls.Pad => new PadPlayer(game),
+            Controls.Mouse => new MousePlayer(game),
+            Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
+            Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
+            _ => new KeyPlayer(game),
+        });
+    }
 
     /// <summary>By the game's clock. Nothing that she does after that helps.</summary>
     public double LosesPatienceAt { get; set; } = double.MaxValue;
@@ -97,6 +101,13 @@ internal abstract partial class Player(HeadlessSession game)
     public virtual void Fumble(Random luck) => Press(luck.GetItems(["return", "return", "escape", "left", "right", "up", "down"], 1)[0]);
 
     protected abstract void Tap(string key);
+
+    /// <summary>Mostly on something that can be pressed.</summary>
+    protected static Vector2 AnyPlace(Random luck)
+    {
+        var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
+        return targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place;
+    }
 
     /// <summary>Where the screen names that key.</summary>
     protected static IEnumerable<SceneObject> Caps(string key) => Shown<Text>().Where(text => text.Object.Name == "Key" && Names(text, key)).Select(static text => text.Object);
@@ -195,8 +206,7 @@ internal abstract partial class Player(HeadlessSession game)
 
         public override void Fumble(Random luck)
         {
-            var targets = Scenes.Loaded.SelectMany(static scene => scene.Roots).Where(static root => root.Active).SelectMany(VirtualPointer.FindTargets).ToList();
-            Game.Mouse.MoveTo(targets is [] || luck.Next(4) == 0 ? new(Screen.Width / 2, 100) : targets[luck.Next(targets.Count)].Place);
+            Game.Mouse.MoveTo(AnyPlace(luck));
             Game.Run(1);
             Game.Mouse.Click(luck.Next(4) == 0 ? 1 : 0);
         }

@@ -8,20 +8,21 @@ public sealed class FilmTests
     private const int PlaysTheFilm = 900, FilmIsOver = 901;
 
     [Theory]
-    [InlineData("EndVideo.mp4", true)]
-    [InlineData("NoSuchFilm", false)]
-    public void AFilmEndsInItsEventWhetherItIsSkippedOrCannotBeShown(string name, bool isShown)
+    [InlineData("EndVideo.mp4", true, Controls.Keys)]
+    [InlineData("EndVideo.mp4", true, Controls.Gestures)]
+    [InlineData("NoSuchFilm", false, Controls.Keys)]
+    public void AFilmEndsInItsEventWhetherItIsSkippedOrCannotBeShown(string name, bool isShown, Controls controls)
     {
-        using var e = Start();
+        using var e = Start(controls);
         e.ToMenu();
         AddRows(new EventExDefine { ID = PlaysTheFilm, VideoName = name, VideoOverEvent = FilmIsOver }, new EventExDefine { ID = FilmIsOver });
         e.In(MailQuay).Push(PlaysTheFilm).RunSeconds(3);
         Assert.Equal((isShown, !isShown, isShown ? 0 : 1), (IsShown("Films/Player/Stage"), IsFree, Triggers(FilmIsOver)));
         if (isShown)
         {
-            e.Press("escape").RunSeconds(1);
+            e.Press(controls == Controls.Keys ? "escape" : "e").RunSeconds(1);
             Assert.True(IsShown("Stage/Skip") && IsShown("Films/Player/Stage/Screen"));
-            e.Press("escape").RunSeconds(2.5);
+            e.Work("Stage/Skip", "escape").RunSeconds(2.5);
         }
         Assert.Equal((false, true, 1), (IsShown("Films/Player/Stage"), IsFree, Triggers(FilmIsOver)));
         Assert.Equal(isShown ? [] : ["The film \"NoSuchFilm\" cannot be shown."], e.Errors());

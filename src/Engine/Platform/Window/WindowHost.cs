@@ -7,6 +7,9 @@ namespace Engine2D;
 /// <summary>A native window with its devices around a world.</summary>
 internal sealed unsafe class WindowHost : Host
 {
+    // In milliseconds, for one frame: a disk may hang.
+    private const int LongestWork = 20;
+
     private readonly GameWindow window;
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
@@ -14,6 +17,7 @@ internal sealed unsafe class WindowHost : Host
     private readonly X11Sight? sight;
     private Speakers? speakers;
     private PixelSize windowedSize;
+    private Task work = Task.CompletedTask;
 
     public WindowHost(EngineOptions options)
     {
@@ -139,7 +143,14 @@ internal sealed unsafe class WindowHost : Host
 
     public override void Sound(Voice voice, bool isHeard) => Mixer?.Add(voice);
 
-    public override Task<T> Work<T>(Func<T> work) => Task.Run(work);
+    public override Task<T> Work<T>(Func<T> work)
+    {
+        var started = Task.Run(work);
+        this.work = Task.WhenAll(this.work, started);
+        return started;
+    }
+
+    public override void AwaitWork() => Task.WaitAny([work], LongestWork);
 
     public override void Dispose()
     {

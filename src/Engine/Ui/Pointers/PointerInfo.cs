@@ -7,8 +7,11 @@ public enum PointerButton
     Middle,
 }
 
-/// <summary>A mouse button or a finger. It is a live view: a handler that keeps it can follow a drag.</summary>
-public sealed class PointerInfo(int id)
+/// <summary>
+/// A mouse button or a finger, which is a left button that nobody sees before it is down. It is a live view: a handler that keeps it
+/// can follow a drag.
+/// </summary>
+public sealed class PointerInfo(PointerButton button)
 {
     private const double SecondsOfDoubleClick = 0.3;
 
@@ -16,11 +19,7 @@ public sealed class PointerInfo(int id)
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
     private double lastClick;
 
-    /// <summary>-1 left button, -2 right, -3 middle; fingers from 0 up.</summary>
-    public int Id { get; } = id;
-
-    /// <summary>A finger counts as the left button.</summary>
-    public PointerButton Button => Id < 0 ? (PointerButton)(-1 - Id) : PointerButton.Left;
+    public PointerButton Button { get; } = button;
 
     /// <summary>In reference pixels.</summary>
     public Vector2 Position { get; internal set; }

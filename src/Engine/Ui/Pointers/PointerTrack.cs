@@ -1,12 +1,12 @@
 namespace Engine2D;
 
 /// <summary>The way of the mouse or of one finger over the objects: what it is inside of, and what it has pressed.</summary>
-internal sealed class PointerTrack(params int[] ids)
+internal sealed class PointerTrack(params PointerButton[] buttons)
 {
     private readonly List<SceneObject> inside = [];
 
     /// <summary>One for each button; the first also stands for the pointer as such.</summary>
-    public PointerInfo[] Buttons { get; } = Array.ConvertAll(ids, id => new PointerInfo(id));
+    public PointerInfo[] Buttons { get; } = Array.ConvertAll(buttons, static button => new PointerInfo(button));
 
     public PointerHit Hit { get; private set; }
 

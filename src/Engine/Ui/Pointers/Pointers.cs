@@ -1,10 +1,13 @@
 namespace Engine2D;
 
-/// <summary>Turns mouse and fingers into events, for UI elements and for shapes alike.</summary>
+/// <summary>
+/// Turns mouse and fingers into events, for UI elements and for shapes alike. The first finger is the mouse, so whoever asks for that
+/// has asked for both.
+/// </summary>
 public static class Pointers
 {
-    private static readonly PerWorld<PointerTrack> mouse = new(() => new(-1, -2, -3));
-    private static readonly PerWorld<Dictionary<int, PointerTrack>> fingers = new(() => []);
+    private static readonly PerWorld<PointerTrack> mouse = new(() => new(PointerButton.Left, PointerButton.Right, PointerButton.Middle));
+    private static readonly PerWorld<Dictionary<int, PointerTrack>> otherFingers = new(() => []);
 
     /// <summary>What the mouse would work now, if that lies on a screen canvas.</summary>
     public static SceneObject? UnderMouse => mouse.Value.Hit is { IsUi: true, Camera: null } ? Taker : null;
@@ -14,9 +17,8 @@ public static class Pointers
 
     internal static PointerInfo LeftButton => mouse.Value.Buttons[0];
 
-    /// <summary>True when a UI element lies under the mouse, or under the finger of that id.</summary>
-    public static bool OverUi(int id = -1) =>
-        (fingers.Value.GetValueOrDefault(id) ?? (id < 0 || Devices.MouseAsTouch ? mouse.Value : null))?.Hit.IsUi ?? false;
+    /// <summary>True when a UI element lies under the mouse.</summary>
+    public static bool OverUi() => mouse.Value.Hit.IsUi;
 
     /// <summary>True when the left button's last press came down on a UI element. What comes under the pointer after that changes nothing.</summary>
     public static bool PressedUi => LeftButton.IsOnUi;
@@ -34,34 +36,40 @@ public static class Pointers
     internal static void Process()
     {
         var devices = Devices.Current;
-        var track = mouse.Value;
+        var (track, first) = (mouse.Value, devices.Fingers.First);
         track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null, devices.MouseRests);
         for (var i = 0; i < (World.Current.Options.OnlyLeftPresses ? 1 : track.Buttons.Length); i++)
-            Follow(track, track.Buttons[i], devices.MouseButtons[i]);
+            Follow(track, track.Buttons[i], devices.MouseButtons[i], mayClick: first is not { Phase: TouchPhase.Cancelled });
 
-        // A finger that has ended stays known for the rest of its frame, for those who ask what it was over.
-        if (devices.Fingers.Real.IsEmpty)
-            fingers.Value.Clear();
+        // What it was over stays known for the rest of the frame.
+        if (first is { IsOver: true })
+        {
+            track.Lift();
+            devices.LoseMouse();
+        }
         foreach (var touch in devices.Fingers.Real)
-            Follow(touch);
+        {
+            if (touch != first)
+                Follow(touch);
+        }
     }
 
-    private static void Follow(PointerTrack track, PointerInfo button, Switch state)
+    private static void Follow(PointerTrack track, PointerInfo button, Switch state, bool mayClick)
     {
         // With both edges in one frame, the button's last state tells their order.
         if (state.Up && state.Held)
-            track.Release(button, mayClick: true);
+            track.Release(button, mayClick);
         if (state.Down)
             track.Press(button);
         if (state.Up && !state.Held)
-            track.Release(button, mayClick: true);
+            track.Release(button, mayClick);
     }
 
     private static void Follow(Touch touch)
     {
         if (touch.Phase == TouchPhase.Began)
-            (fingers.Value[touch.Id] = new(touch.Id)).Buttons[0].Position = touch.Position;
-        var track = fingers.Value[touch.Id];
+            otherFingers.Value[touch.Id] = new(PointerButton.Left);
+        var track = otherFingers.Value[touch.Id];
         track.MoveTo(touch.Position);
         if (touch.Phase == TouchPhase.Began)
             track.Press(track.Buttons[0]);
@@ -69,6 +77,7 @@ public static class Pointers
         {
             track.Release(track.Buttons[0], mayClick: touch.Phase == TouchPhase.Ended);
             track.Lift();
+            otherFingers.Value.Remove(touch.Id);
         }
     }
 }

@@ -175,7 +175,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
             Data = CustomDeepClone(data),
             Time = Clock.Local.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture),
         };
-        quickSave.Await(LevelManager.Instance.MainCamera?.Photograph(PictureWidth, PictureHeight));
+        quickSave.Await(Photograph());
         return quickSave;
     }
 
@@ -210,6 +210,20 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     /// <summary>The world ends after its quit hooks, any of which may have saved: the process waits for that here.</summary>
     public void Dispose() => Finish();
+
+    // Drawn while she plays on. What keeps it from being drawn must not keep the game from being saved.
+    private static async Task<string> Photograph()
+    {
+        try
+        {
+            return LevelManager.Instance.MainCamera is { } camera ? Convert.ToBase64String(await camera.Photograph(PictureWidth, PictureHeight).ConfigureAwait(false)) : "";
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The quick save has no picture: {failure.Message}");
+            return "";
+        }
+    }
 
     private void StoreInSavePoint(ArchiveData data, int nodeID)
     {

@@ -2,12 +2,15 @@ namespace Duskwharf;
 
 /// <summary>A page of the folder. It lies beside the files, and while she reads it, it has the keys and a cross to put it away.</summary>
 [NeedsStates("", "Open")]
-public abstract class FilePage : Component
+public abstract class FilePage : Component, IPointerDown
 {
     public required Animator ViewAnimator;
     public required FileViewCloseButton CloseButton;
 
     private const int StepsPerNotch = 6;
+
+    private PointerInfo? hand;
+    private float pulledFrom;
 
     public bool IsViewClosed { get; private set; } = true;
 
@@ -40,6 +43,12 @@ public abstract class FilePage : Component
         CloseButton.Object.Active = false;
     }
 
+    // A finger has no other way to read on.
+    public void OnPointerDown(PointerInfo pointer) => (hand, pulledFrom) = (pointer, pointer.Position.Y);
+
+    /// <summary>In pixels.</summary>
+    protected abstract float StepLength { get; }
+
     protected abstract void Fill(NpcHistoryInfoStruct dossier);
 
     /// <param name="steps">Down is positive.</param>
@@ -63,6 +72,9 @@ public abstract class FilePage : Component
             Slide(1);
         else if (Mouse.Wheel != 0)
             Slide(-Mouse.Wheel * StepsPerNotch);
+        else if (hand?.Pressed == Object)
+            Slide((hand.Position.Y - pulledFrom) / StepLength);
+        pulledFrom = hand?.Position.Y ?? 0;
     }
 
     protected override void OnDeactivate() => (IsViewClosed, CloseButton.Object.Active) = (true, false);
@@ -77,6 +89,8 @@ public sealed class NpcFileView : FilePage
 
     /// <summary>How far it scrolls in a frame.</summary>
     public float SlideDistanceSinggleTime = 12;
+
+    protected override float StepLength => SlideDistanceSinggleTime;
 
     protected override void Fill(NpcHistoryInfoStruct dossier)
     {
@@ -103,6 +117,8 @@ public sealed class ImageTextFileView : FilePage
     public required ImageTextFileInfoView ImageTextFile;
 
     private TextFileInfoView? _CurFileInfoView;
+
+    protected override float StepLength => _CurFileInfoView!.SlideDistanceSingleTime;
 
     protected override void Fill(NpcHistoryInfoStruct dossier)
     {

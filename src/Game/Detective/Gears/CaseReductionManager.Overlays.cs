@@ -57,16 +57,15 @@ public sealed partial class CaseReductionManager
     }
 
     /// <summary>The ending of a solved case. It belongs to the bench, since its events may bring the next board.</summary>
-    public void PlayEnding(CaseReductionView board) => ending.Routine = Routines.Run(MaskLayerFadeIn(board), this);
+    public void PlayEnding(CaseReductionView board)
+    {
+        // Solved before its events run: they may give the first gear of the next case, or save.
+        board.MarkAsPassed();
+        ending.Routine = Routines.Run(MaskLayerFadeIn(EventTreeManager.Instance.Owe(board.ConfigDataDefine.SuccEventIds)), this);
+    }
 
     /// <summary>The train turns, and nobody knows yet whether it is the right one.</summary>
     public bool IsAtAMove => !ending.Running && UnderwayCaseView is { IsInTransmission: true };
-
-    public void LeaveAtOnce()
-    {
-        if (ending.Running && UnderwayCaseView is { ArchiveData.IsAlreadyPassed: false } solved)
-            Reward(solved);
-    }
 
     private void BindOverlays()
     {
@@ -125,14 +124,7 @@ public sealed partial class CaseReductionManager
         CGMask.Object.Active = false;
     }
 
-    // Solved before its events run: they may give the first gear of the next case, or save.
-    private static void Reward(CaseReductionView board)
-    {
-        board.MarkAsPassed();
-        board.ConfigDataDefine.SuccEventIds.ForEach(NewEventListener.Push);
-    }
-
-    private IEnumerator MaskLayerFadeIn(CaseReductionView board)
+    private IEnumerator MaskLayerFadeIn(Debt owed)
     {
         (ReductionButton.Object.Active, GuideButton.Object.Active, CloseButton.Object.Active) = (false, false, false);
         PassClock.Play("ClockRotation");
@@ -140,7 +132,7 @@ public sealed partial class CaseReductionManager
         for (CGMask.Object.Active = true; CGMask.Color.A < 1 && GamePlayViewRoot.Active; CGMask.Color = CGMask.Color with { A = Math.Min(1, CGMask.Color.A + FadeSpeed * Clock.Step) })
             yield return null;
 
-        Reward(board);
+        owed.Pay();
         yield return Wait.Seconds(AfterRewardSeconds);
         while (TipsView.Object.Active)
             yield return null;

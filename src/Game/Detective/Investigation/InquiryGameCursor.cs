@@ -110,7 +110,10 @@ public sealed class InquiryGameCursor : GameComponent
             return;
         if (Status is not (CursorStatus.Investigating or CursorStatus.Original) && Manager is { IsOpen: true, IsUIOpened: false })
             Status = View?.CurInputMode == InquiryGameView.InputMode.FittingClew ? CursorStatus.Original : CursorStatus.Inquiry;
-        var area = View?.CanInvestigateList.Find(area => area.AreaType == 0 || area.CurInquiryResult is not null);
+
+        // What has been found must not hide what has not, where their spots overlap.
+        var area = View?.CanInvestigateList.Find(static area => area.CurInquiryResult is { IsAlreadyGetted: false })
+            ?? View?.CanInvestigateList.Find(static area => area.AreaType == 0 || area.CurInquiryResult is not null);
         if (area == LastInvetigateTrigger)
             return;
         if (LastInvetigateTrigger is not null)
@@ -142,7 +145,8 @@ public sealed class InquiryGameCursor : GameComponent
         MagnifiedView.Reveals = isDetective ? Layers.Mask(nameof(Def.Layer.IgnoreRender)) : default;
     }
 
-    // It lies up and to the left of the finger, which holds it by its handle.
+    // It lies up and to the left of the finger, which holds it by its handle. Towards the lower and the right edge it comes nearer: the
+    // finger can't go on beyond them, and there are clues.
     private void FollowFinger()
     {
         if (Touches.All is not [var finger, ..] || finger.IsOver)
@@ -150,7 +154,13 @@ public sealed class InquiryGameCursor : GameComponent
         else if (!IsOnFocus)
             IsOnFocus = Touches.Count == 1 && finger.Phase == TouchPhase.Began && Manager.InquiryArea.Bounds.Contains(GameCamera.ToWorld(finger.Position));
         else if (finger.Position != LastMousePosition)
-            MoveTo(finger.Position, new Vector2(-1, 1) * (Radius - FingerInset));
+            MoveTo(finger.Position, HandleAt(GameCamera.ToWorld(finger.Position)));
+    }
+
+    private Vector2 HandleAt(Vector2 finger)
+    {
+        var (length, picture) = (Radius - FingerInset, Manager.InquiryArea.Bounds);
+        return new(-Math.Min(length, picture.Max.X - finger.X), Math.Min(length, finger.Y - picture.Min.Y));
     }
 
     private void MoveTo(Vector2 pointer, Vector2 offset)

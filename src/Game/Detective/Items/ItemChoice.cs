@@ -117,7 +117,10 @@ public abstract class ItemChoice : Component, IItemViewRoot
         if (!IsOpen || !InputControl.HasKeys(List))
             return;
         var step = InputControl.ReadStepInUI();
-        if (InputControl.GetBKeyDownInUI())
+
+        // A finger has no back key, and what lies below the list does not answer.
+        var isPressedBeside = Mouse.Down(0) && !List.Rect.Contains(Mouse.Position);
+        if (InputControl.GetBKeyDownInUI() || isPressedBeside)
             GiveUp();
         else if (InputControl.GetAKeyDownInUI())
             UseItem(_ItemInfoList[_CurItemIndex], _CurItemIndex);

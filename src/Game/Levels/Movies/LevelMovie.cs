@@ -1,26 +1,21 @@
 namespace Duskwharf;
 
-/// <summary>Added to a movie's object: pushes its start event, and ends it at any report of its end event.</summary>
+/// <summary>Added to a movie's object: says when it is time for its story, and ends it at any report of its end event.</summary>
 public sealed class LevelMovie : Component, IObserver
 {
     private const float Millisecond = 0.001f;
 
     private LevelMovieDefine MyData = new();
-    private bool IsEnd;
 
     public void SetMovieData(LevelMovieDefine row)
     {
         MyData = row;
         EventSubject.Instance.Attach(this, [row.End_EventID]);
-        Later(row.StartDelayTime * Millisecond, () => NewEventListener.PushIfAny(row.EventID));
+        Later(row.StartDelayTime * Millisecond, MovieScenesManager.Begin);
     }
 
-    public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
-    {
-        if (!IsEnd)
-            Later(MyData.EndDelayTime * Millisecond, MovieScenesManager.RevertToNormalScene);
-        IsEnd = true;
-    }
+    public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
+        MovieScenesManager.RevertToNormalScene(MyData.EndDelayTime * Millisecond);
 
     protected override void OnTeardown() => EventSubject.Instance.Detach(this, [MyData.End_EventID]);
 }

@@ -12,6 +12,9 @@ public static class MovieScenesManager
 
     public static bool IsInMovie => Now._MovieData is not null;
 
+    /// <summary>It goes on from a save, but has not come to the place yet at which it was left.</summary>
+    public static bool IsComingBack => Now.IsComingBack;
+
     public static Camera? MainCamera => LevelManager.Instance.MainCamera;
 
     public static Camera? MovieCamera => Now._MovieInstance?.GetBelow<Camera>();
@@ -31,11 +34,26 @@ public static class MovieScenesManager
         if (Now.Flow is { Running: true })
             return;
         Now.Flow = Global.Init!.Run(Play());
-        EventTreeManager.Instance.Await(Now.Flow, static story => story.MovieList.AddRange(ToCome.Select(static row => row.ID)));
+        EventTreeManager.Instance.Await(Now.Flow, NoteRest);
+    }
+
+    /// <summary>Shows again what a save has interrupted. The story waits until it is at that place.</summary>
+    public static void GoOn(StoryToCome story)
+    {
+        story.MovieList.ForEach(ChangeToMovieScene);
+        (Now.HasBegun, Now.IsComingBack) = (story.IsInMovie, ToCome.Any());
+    }
+
+    /// <summary>The movie that is shown is told from now on. One that comes back from a save does not begin its story a second time.</summary>
+    public static void Begin()
+    {
+        if (!Now.HasBegun)
+            NewEventListener.PushIfAny(Now._MovieData!.EventID);
+        (Now.HasBegun, Now.IsComingBack) = (true, false);
     }
 
     /// <summary>Ends the movie that is shown.</summary>
-    public static void RevertToNormalScene() => Now.IsEnding = true;
+    public static void RevertToNormalScene(float delay = 0) => Now.EndsAt = Math.Min(Now.EndsAt, Clock.Now + delay);
 
     public static void OnLevelLoaded() => Now._IsChangeLevel = false;
 
@@ -52,6 +70,16 @@ public static class MovieScenesManager
         showing.Value = new();
     }
 
+    // One that has ended leaves only what follows it.
+    private static void NoteRest(StoryToCome story)
+    {
+        var isOver = IsInMovie && Now.EndsAt < double.MaxValue;
+        if (isOver)
+            story.EventList.Add(Now._MovieData!.MovieOverEventID);
+        story.MovieList.AddRange(ToCome.Skip(isOver ? 1 : 0).Select(static row => row.ID));
+        story.IsInMovie = Now.HasBegun && !isOver;
+    }
+
     private static IEnumerator Play()
     {
         TakeOver(true);
@@ -66,7 +94,7 @@ public static class MovieScenesManager
             if (OnMovieSceneStart(row))
             {
                 Masks.ChangeFullScreenAlpha(0);
-                yield return Wait.Until(() => Now.IsEnding);
+                yield return Wait.Until(() => Clock.Now >= Now.EndsAt);
                 yield return Masks.ChangeFullScreenAlpha(1);
             }
             OnMovieSceneOver(row);
@@ -96,7 +124,8 @@ public static class MovieScenesManager
             Debugger.LogError($"没找到{row.Resource}资源");
             return false;
         }
-        MainCamera?.Enabled = Now.IsEnding = false;
+        MainCamera?.Enabled = false;
+        Now.EndsAt = double.MaxValue;
         (Now._MovieInstance = Templates.Make(template)).Add<LevelMovie>().SetMovieData(row);
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, true);
         Masks.ShowFilmMask();
@@ -127,7 +156,8 @@ public static class MovieScenesManager
             if (Masks.ShowFilmCount > 0)
                 Masks.HideFilmMask();
         }
-        (Now._MovieInstance, Now._MovieData, Now.IsEnding) = (null, null, false);
+        (Now._MovieInstance, Now._MovieData, Now.EndsAt) = (null, null, double.MaxValue);
+        Now.HasBegun = Now.IsComingBack = false;
     }
 
     private sealed class Showing
@@ -137,7 +167,12 @@ public static class MovieScenesManager
         public SceneObject? _MovieInstance;
         public Routine? Flow;
         public ControlRequest? Control;
-        public bool IsEnding;
+        public double EndsAt = double.MaxValue;
+
+        /// <summary>Its story has begun, now or before it was saved.</summary>
+        public bool HasBegun;
+
+        public bool IsComingBack;
 
         /// <summary>The screen stays black until the level that the last movie has asked for is there.</summary>
         public bool _IsChangeLevel;

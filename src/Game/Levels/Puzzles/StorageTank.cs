@@ -1,13 +1,15 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>Is solved whenever all its pots have come to rest at their answers.</summary>
-public sealed class StorageTank : BackGroundObject
+public sealed class StorageTank : BackGroundObject, IPlayed
 {
     /// <summary>The step of each pot.</summary>
     public List<int> Answers = [];
 
     public List<StoragePot> Pots = [];
     [RefersTo<EventExDefine>] public List<int> OnPuzzleComplete_TriggerEventIDs = [];
+
+    public bool IsAtAMove => Pots.Exists(static pot => pot.IsMoving);
 
     public override LevelObjectModel MyDataModel => MyTankModel;
 
@@ -29,7 +31,7 @@ public sealed class StorageTank : BackGroundObject
             Debugger.LogWarning("TanksCount Is Not Equal To AnswerCount");
             return;
         }
-        if (Pots.Exists(pot => pot.IsMoving) || !Pots.Select(pot => pot.PotHeight).SequenceEqual(Answers))
+        if (IsAtAMove || !Pots.Select(pot => pot.PotHeight).SequenceEqual(Answers))
             return;
         MyTankModel.IsFinish = true;
         NewEventListener.PushAll(OnPuzzleComplete_TriggerEventIDs);

@@ -7,9 +7,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
-    public virtual bool IsEnding => false;
-
-    public virtual bool OwesReward => IsEnding;
+    public Debt? Owed { get; private set; }
 
     public virtual bool IsMoving => false;
 
@@ -38,6 +36,9 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
         HelpIndex >= 1 && HelpIndex < Config.HelpContentID.Count ? Config.HelpContentID[HelpIndex] : Config.HelpContentID.FirstOrDefault();
 
     public string GetCurrentImageHelp() => Config.HelpIcon;
+
+    /// <summary>It is solved. Whatever becomes of it now, the story goes on with these events; without any, with those of its row.</summary>
+    protected void Owe(List<int>? events = null) => Owed ??= EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
 
     public void EnableBtn(bool value)
     {

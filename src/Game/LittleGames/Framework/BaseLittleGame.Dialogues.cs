@@ -38,7 +38,7 @@ public abstract partial class BaseLittleGame
 
     protected virtual void DisplayPassDialog(Action dialogCloseCallback)
     {
-        isPassing = true;
+        Owe();
         DisplayDialog(Config.DialogTextList is [_, .., var last] ? last : 0, dialogCloseCallback);
     }
 

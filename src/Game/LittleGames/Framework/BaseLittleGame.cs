@@ -8,9 +8,7 @@ namespace Duskwharf;
 /// </summary>
 public abstract partial class BaseLittleGame : BaseHelpGame
 {
-    private bool _IsLoseControl, isPassing;
-
-    public override bool IsEnding => isPassing;
+    private bool _IsLoseControl;
 
     public override bool IsMoving => _IsLoseControl;
 
@@ -105,13 +103,8 @@ public abstract partial class BaseLittleGame : BaseHelpGame
         DisplayPassDialog(OnGamePassed);
     }
 
-    /// <summary>The host closes inside the first call, so the story goes on in the world.</summary>
-    protected virtual void OnGamePassed()
-    {
-        var events = Config.SuccTriggerEvent;
-        LittleGameViewEx.ClosePuzzle();
-        events.ForEach(NewEventListener.Push);
-    }
+    /// <summary>The host pays once it has closed, so the story goes on in the world.</summary>
+    protected virtual void OnGamePassed() => LittleGameViewEx.ClosePuzzle();
 
     protected override void OnListen()
     {

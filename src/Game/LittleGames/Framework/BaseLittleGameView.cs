@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isPassed, isAsked;
+    private bool isAsked;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -27,9 +27,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         }
     }
 
-    public bool IsEnding => isPassed;
-
-    public virtual bool OwesReward => isPassed;
+    public Debt? Owed { get; private set; }
 
     public bool IsMoving { get; private set; }
 
@@ -38,7 +36,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
     protected abstract IEnumerator? GamePassEffectTask { get; }
 
-    private bool TakesInput => !IsLoseControl && !isPassed && InputControl.IsOnTop(Object);
+    private bool TakesInput => !IsLoseControl && Owed is null && InputControl.IsOnTop(Object);
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -70,14 +68,14 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     /// <summary>Passes once, however often it is asked for while the result is shown.</summary>
     public virtual void VerifyGameResult()
     {
-        if (isPassed)
+        if (Owed is not null)
             return;
         if (!IsCorrect())
         {
             OnGameFailure();
             return;
         }
-        isPassed = true;
+        Owed = EventTreeManager.Instance.Owe(_CurrentGameDefine.SuccTriggerEvent);
         OnGamePassed();
         if (GamePassEffectTask is { } effect)
             Run(ShowGamePassEffect(effect));
@@ -120,7 +118,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     /// <summary>Its last line has been read, or there was none.</summary>
     protected virtual void OnFinalDialogViewClose()
     {
-        _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        Owed?.Pay();
         LittleGameViewEx.ClosePuzzle();
     }
 

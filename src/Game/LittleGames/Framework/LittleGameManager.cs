@@ -3,11 +3,8 @@ namespace Duskwharf;
 /// <summary>What the host starts: the root of a puzzle's template has it.</summary>
 public interface IStartLittleGame
 {
-    /// <summary>It is solved, and ends by itself in a moment. Whoever left it now would lose the reward.</summary>
-    bool IsEnding => false;
-
-    /// <summary>It has yet to push what it is worth.</summary>
-    bool OwesReward => IsEnding;
+    /// <summary>What it is worth, from the moment in which it is solved. It ends by itself then, and pays as it closes at the latest.</summary>
+    Debt? Owed => null;
 
     /// <summary>
     /// A move is being carried out. What is pressed meanwhile waits, and nobody leaves before that is over: it may be the one that solves it.

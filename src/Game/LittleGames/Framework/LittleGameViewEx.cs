@@ -47,8 +47,11 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     /// <summary>Not while she reads something over it. Under the question whether she wants to leave, it goes on.</summary>
     public bool IsAtAMove => IsMoving && (CommonlyUseExitView.Instance is { IsOpening: true } || (Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle)));
 
+    /// <summary>It is solved, and ends by itself in a moment.</summary>
+    public bool IsEnding => Entry is { Owed.Exists: true };
+
     // Whoever leaves now waits for that: it may be the move that solves it.
-    private bool IsMoving => Entry is { IsMoving: true, IsEnding: false };
+    private bool IsMoving => Entry is { IsMoving: true } && !IsEnding;
 
     private Animator LayerAnimator => _CurLittleGameConfig is { IsUI: true } ? GameUIAnimator : Game2DAnimator;
 
@@ -65,10 +68,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
             LittleGameDialogManager.Instance?.EndAtOnce();
         if (game is not { } left)
             return;
-        var reward = Entry is { OwesReward: true } ? Playing!.SuccTriggerEvent : [];
         ClosePuzzle();
         left.DestroyNow();
-        reward.ForEach(NewEventListener.PushIfAny);
     }
 
     /// <summary>What the host shows behind the puzzle.</summary>
@@ -219,7 +220,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private void CloseLittleGame()
     {
-        if (Entry is { IsEnding: true })
+        if (IsEnding)
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (Entry is { AsksBeforeLeaving: false })
@@ -240,7 +241,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
             yield return null;
 
         // Her last move may have solved it while she was being asked.
-        if (Entry is not { IsEnding: false })
+        if (Entry is null || IsEnding)
         {
             EventDispatcher.TriggerEvent(RecoverGameControl);
             yield break;
@@ -260,6 +261,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     {
         if (game is null)
             return;
+        var owed = Entry?.Owed;
         game.Active = false;
         game.Destroy();
         (game, Playing) = (null, null);
@@ -268,5 +270,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         CommonlyUseExitView.Instance?.Hide();
         HelpPanel.BreakOff();
         LittleGameDialogManager.Instance?.BreakOff();
+        owed?.Pay();
     }
 }

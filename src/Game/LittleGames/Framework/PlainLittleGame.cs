@@ -9,9 +9,7 @@ namespace Duskwharf;
 public abstract class PlainLittleGame : BaseHelpGame
 {
     private Action? afterLine;
-    private bool isReading, isRewarded;
-
-    public override bool IsEnding => _IsSuccess && !isRewarded;
+    private bool isReading;
 
     public override bool IsMoving => _IsLock;
 
@@ -19,7 +17,15 @@ public abstract class PlainLittleGame : BaseHelpGame
     protected bool _LoseControl => isReading || !InputControl.IsOnTop(Object);
 
     /// <summary>It is solved, and its ending runs.</summary>
-    protected bool _IsSuccess { get; set; }
+    protected bool _IsSuccess
+    {
+        get;
+        set
+        {
+            if (field = value)
+                Owe();
+        }
+    }
 
     /// <summary>A move or an animation of its own runs, or the key for help is held.</summary>
     protected bool _IsLock { get; set; }
@@ -118,18 +124,15 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>Pushes what the solved puzzle is worth, if that has not happened yet.</summary>
     protected void PushReward()
     {
-        if (isRewarded)
-            return;
-        isRewarded = true;
-        Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
+        Owe();
+        Owed!.Pay();
     }
 
-    /// <summary>The host closes inside its call. Mostly the story then goes on in the world.</summary>
+    /// <summary>Mostly the story goes on in the world, once the host has closed.</summary>
     protected virtual void Reward()
     {
         if (RewardsBeforeClosing)
             PushReward();
         LittleGameViewEx.ClosePuzzle();
-        PushReward();
     }
 }

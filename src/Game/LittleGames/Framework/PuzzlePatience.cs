@@ -19,7 +19,7 @@ public sealed class PuzzlePatience(LittleGameViewEx host) : IPressTaker, IMortal
     {
         get
         {
-            var takesPresses = host.Entry is Component { Object: var game } and IStartLittleGame { IsEnding: false } && InputControl.IsOnTop(game);
+            var takesPresses = host is { IsEnding: false, Entry: Component { Object: var game } } && InputControl.IsOnTop(game);
             movesSince = takesPresses && host.Entry!.IsMoving ? movesSince ?? Clock.RealNow : null;
             return !takesPresses ? PressFate.Elsewhere : movesSince is null ? PressFate.Arrives : IsWatching ? PressFate.Refused : PressFate.Waits;
         }

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A game on a panel that is played where it stands in its level, for as long as its event is active.</summary>
-public abstract class PanelGame : EventObserver
+public abstract class PanelGame : EventObserver, IPlayed
 {
     /// <summary>Shown while it is played.</summary>
     public required SceneObject GameView;
@@ -13,6 +13,9 @@ public abstract class PanelGame : EventObserver
 
     /// <summary>Pushed when it opens and closes; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int GameLaunchPushEventID, GameClosePushEventID;
+
+    /// <summary>What a button has moved has not come to rest. She may have left it meanwhile.</summary>
+    public abstract bool IsAtAMove { get; }
 
     protected PlayInPlace Play => field ??= PlayInPlace.Of(this);
 

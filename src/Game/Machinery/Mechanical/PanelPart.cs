@@ -7,9 +7,6 @@ public abstract class PanelPart : GameComponent
 
     private SceneObject? FocusMark => field ??= Object.Find("FocusGO");
 
-    /// <summary>The left button of the mouse. The finer parts of a panel do not take a finger.</summary>
-    internal static bool IsMouse(PointerInfo pointer) => pointer is { Id: < 0, Button: PointerButton.Left };
-
     protected void Show(PanelSprites sprites, bool isChosen, bool isPressed) =>
         Show(isPressed ? sprites.PressedSprite : isChosen ? sprites.FocusSprite : sprites.NormalSprite, isChosen);
 

@@ -9,6 +9,7 @@ public sealed class PlayInPlace : GameComponent, IPlayed
     private VituralInputManager? touch;
     private ControlRequest? keys;
     private Action? leave;
+    private Debt? owed;
 
     public bool IsOn { get; private set; }
 
@@ -45,6 +46,9 @@ public sealed class PlayInPlace : GameComponent, IPlayed
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
     }
 
+    /// <summary>She has solved it. Whatever becomes of the machine now, the story goes on with these events once she is let go.</summary>
+    public void Owe(List<int> events) => owed ??= EventTreeManager.Instance.Owe(events);
+
     public void End()
     {
         if (!IsOn)
@@ -54,6 +58,8 @@ public sealed class PlayInPlace : GameComponent, IPlayed
         if (Is.Alive(touch))
             touch.IsViewHide = false;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        owed?.Pay();
+        owed = null;
     }
 
     public void LeaveAtOnce()

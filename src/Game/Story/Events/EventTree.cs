@@ -123,6 +123,9 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
                     note?.Invoke(story);
             }
             story.EventList.RemoveAll(static id => id == 0 || NewEventHandle.LeadsToFailure(id));
+
+            // Without anything that could end it, it has to be told anew.
+            story.IsInMovie &= story is not { EventList: [], DialogList: [] };
             return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0 } ? null : story;
         }
     }
@@ -132,13 +135,17 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 
     /// <summary>
     /// No node is handled now. While the menu is open, time stands still, and so would whatever the story opened over it. A page that
-    /// closes over the menu lets time run for the rest of its frame.
+    /// closes over the menu lets time run for the rest of its frame. And what a cut-scene has begun belongs to it: after a load, nothing
+    /// goes on before that is shown again.
     /// </summary>
-    public bool IsHeld => IsHalted || Clock.TimeScale == 0 || Clock.Step == 0;
+    public bool IsHeld => IsHalted || Clock.TimeScale == 0 || Clock.Step == 0 || MovieScenesManager.IsComingBack;
 
     public void Init()
     {
         _AllEventTree.Clear();
+
+        // What the last game owed is not paid to the next one.
+        awaited.ForEach(static wait => (wait.One as Debt)?.Drop());
         awaited.Clear();
         IsHalted = false;
     }
@@ -151,6 +158,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     {
         if (story is null)
             return;
+        MovieScenesManager.GoOn(story);
 
         // Arriving may have started one of them already. And what begins by itself meanwhile must not be refused for their sake.
         if (story.EventList.Distinct().Where(id => !IsFilterEvent(id)).ToList() is { Count: > 0 } events)
@@ -158,8 +166,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
         for (var i = 0; i < story.DialogList.Count; i++)
             ConversationManager.GoOn(story.TalkList.ElementAtOrDefault(i), story.DialogList[i]);
         story.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
-        story.MovieList.ForEach(MovieScenesManager.ChangeToMovieScene);
-        story.FilmList.ForEach(NewEventHandle.ShowFilm);
+        for (var i = 0; i < story.FilmList.Count; i++)
+            NewEventHandle.ShowFilm(story.FilmList[i], i == 0 ? story.FilmPlace : 0);
     }
 
     /// <summary>Whoever will push events later owes them from now on.</summary>

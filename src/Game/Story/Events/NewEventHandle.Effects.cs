@@ -261,13 +261,14 @@ public sealed partial class NewEventHandle
     }
 
     /// <summary>The film of a row. A save keeps it until it is over.</summary>
-    internal static void ShowFilm(int evtId)
+    /// <param name="from">The second at which it begins.</param>
+    internal static void ShowFilm(int evtId, float from = 0)
     {
         if (EventModel.GetNormalEventEx(evtId) is not { } row || EventTreeManager.Instance.ToCome?.FilmList.Contains(evtId) == true)
             return;
         var debt = EventTreeManager.Instance.Owe([row.VideoOverEvent], story => story.FilmList.Add(evtId));
         var endsTheChapter = EventModel.GetNormalEventEx(row.VideoOverEvent) is { IsChapterEnd: true };
-        GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, debt.Pay, isBackToScene: !endsTheChapter);
+        GameVideoPlayer4MobileDevice.PlayVideo(row.VideoName, debt.Pay, isBackToScene: !endsTheChapter, from);
     }
 
     private static void LimitMoves(EventExDefine row)

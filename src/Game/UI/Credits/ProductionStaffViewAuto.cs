@@ -35,6 +35,9 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
         EndObject.Need<Text>("Words").Content = LocalizationManager.Instance.GetCurLocal(chapter?.EndTip ?? 0);
         root.Active = true;
         InputControl.TakeKeys<UIInput>(root);
+
+        // The end has been told, and who goes on from here is back on its morning.
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
     }
 
     public void Hide()
@@ -43,9 +46,6 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
             return;
         _IsShow = false;
         onEnd?.Invoke();
-
-        // The end has been told, and who goes on from here is back on its morning.
-        PlayerSys.Instance.SaveArchieve(savePosition: true);
         Main.Instance?.BackToStartScene();
     }
 

@@ -25,8 +25,8 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     /// <summary>Tells how to skip, after any key, and does it when it is clicked. Only then do the keys skip.</summary>
     public required Button SkipTip;
 
-    private readonly Queue<(string Path, Action OnOver, bool IsBackToScene)> waiting = [];
-    private readonly Slot _PlayTask = new();
+    private readonly Queue<(string Path, Action OnOver, bool IsBackToScene, float From)> waiting = [];
+    private readonly Slot _PlayTask = new(), film = new();
     private ControlRequest? control;
     private double tipUntil;
     private bool isSkipped;
@@ -35,7 +35,8 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     public static string PathOf(string videoFileName) => Folder + Path.ChangeExtension(videoFileName.Replace('\\', '/'), null);
 
     /// <param name="isBackToScene">False when the callback leads elsewhere: views and control then stay away.</param>
-    public void PlayVideo(string videoFileName, Action? callback, bool isBackToScene)
+    /// <param name="from">The second at which it begins.</param>
+    public void PlayVideo(string videoFileName, Action? callback, bool isBackToScene, float from = 0)
     {
         if (videoFileName.Contains('\\'))
             Log.Error("Movie Path uses back-slashes! Replacing with forward-slashes instead.");
@@ -46,9 +47,9 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
             callback?.Invoke();
             return;
         }
-        waiting.Enqueue((path, callback ?? (() => { }), isBackToScene || callback is null));
+        waiting.Enqueue((path, callback ?? (() => { }), isBackToScene || callback is null, from));
         if (!_PlayTask.Running)
-            EventTreeManager.Instance.Await(_PlayTask.Routine = Run(PlayAll()));
+            EventTreeManager.Instance.Await(_PlayTask.Routine = Run(PlayAll()), story => story.FilmPlace = VideoImage.Place);
     }
 
     protected override void OnCreate()
@@ -81,6 +82,8 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         while (waiting.TryDequeue(out var next))
         {
+            VideoImage.Place = next.From;
+
             // Over an open menu, whose pause would hold it still, it waits until that has closed.
             while (Clock.TimeScale == 0)
                 yield return null;
@@ -89,12 +92,19 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
             if (!isSkipped)
                 yield return Project(next.Path);
             if (!next.IsBackToScene)
-                Guard.Run(next.OnOver, this);
+                EndFilm(next.OnOver);
             yield return MaskLayerFade(0);
             if (next.IsBackToScene)
-                Guard.Run(next.OnOver, this);
+                EndFilm(next.OnOver);
             AfterVideoPlay(next.IsBackToScene);
         }
+    }
+
+    // A save names the place of the first film that is not over, which is the next one now.
+    private void EndFilm(Action onOver)
+    {
+        Guard.Run(onOver, this);
+        VideoImage.Place = 0;
     }
 
     // Begins and ends in black.
@@ -102,7 +112,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         VideoImage.Object.Active = true;
         yield return Wait.Seconds(BlackSeconds);
-        var film = Run(VideoImage.Show(Resources.Load<Film>(path)!));
+        film.Routine = Run(VideoImage.Show(Resources.Load<Film>(path)!));
         yield return MaskLayerFade(0);
         while (film.Running && !isSkipped)
             yield return null;
@@ -112,7 +122,6 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         VideoImage.Object.Active = false;
 
         // The pictures are large, and nobody sees this take its time.
-        film = null;
         yield return null;
         Resources.UnloadUnused();
     }
@@ -148,6 +157,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         waiting.Clear();
         _PlayTask.Stop();
+        film.Stop();
         // A film that has led elsewhere is over, but still keeps control.
         if (!Stage.Active && control is null)
             return;

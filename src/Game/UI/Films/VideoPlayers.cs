@@ -5,10 +5,11 @@ public static class GameVideoPlayer4MobileDevice
 {
     /// <param name="callback">Called when the film has ended, was skipped, or cannot be shown.</param>
     /// <param name="isBackToScene">False when the callback leads away from the level, which is then not seen again.</param>
-    public static void PlayVideo(string videoFileName, Action? callback, bool isBackToScene = true)
+    /// <param name="from">The second at which it begins.</param>
+    public static void PlayVideo(string videoFileName, Action? callback, bool isBackToScene = true, float from = 0)
     {
         if (GameVideoPlayer.Instance is { } player)
-            player.PlayVideo(videoFileName, callback, isBackToScene);
+            player.PlayVideo(videoFileName, callback, isBackToScene, from);
         else
             callback?.Invoke();
     }

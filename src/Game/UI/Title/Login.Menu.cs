@@ -140,8 +140,6 @@ public sealed partial class Login
     private void OnLoadArchiveButtonClick()
     {
         PlayerSys.Instance.BindArchieve(0);
-        if (ArchiveManager.Instance.MainArchive.PlayTimes >= 2)
-            LevelRoot.TransformWithDoor = true;
         LoadGame();
         Debugger.Log("加载进度");
     }

@@ -213,7 +213,7 @@ internal sealed class ChapterThree() : Road(3101)
 
     private void StillTheWind(HeadlessSession e)
     {
-        e.Settle().WalkTo(5.66f).Do("Jump").Settle().WalkTo(7).Do("Examine");
+        e.Settle().Do("Jump").Settle().WalkTo(7).Do("Examine");
         SolveOpen(e, 12006800);
         e.Settle().WalkTo(6.8f).Do("Jump").Settle().WalkTo(5.3f).Do("Climb down").Settle();
     }

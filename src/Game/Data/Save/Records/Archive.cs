@@ -47,7 +47,7 @@ public sealed class GameNodeArchive : SaveRecord
 [ProtoContract]
 public sealed class FastArchiveData : SaveRecord
 {
-    private Task<byte[]>? picture;
+    private Task<string>? picture;
 
     [ProtoMember(1)] public ArchiveData? Data { get; set; }
 
@@ -58,11 +58,11 @@ public sealed class FastArchiveData : SaveRecord
     [ProtoMember(3), DefaultValue("")]
     public string ScreenShot
     {
-        get => picture is null ? field : Convert.ToBase64String(picture.Result);
+        get => picture?.Result ?? field;
         set => (field, picture) = (value, null);
     } = "";
 
-    public void Await(Task<byte[]>? screenShot) => picture = screenShot;
+    public void Await(Task<string> screenShot) => picture = screenShot;
 }
 
 [ProtoContract]

@@ -61,4 +61,10 @@ public sealed class StoryToCome : SaveRecord
 
     /// <summary>The chapter that is to begin; 0 for none.</summary>
     [ProtoMember(7)] public int NextChapterID { get; set; }
+
+    /// <summary>The first of these cut-scenes has begun its story, which is among what stands here and goes on in it.</summary>
+    [ProtoMember(8)] public bool IsInMovie { get; set; }
+
+    /// <summary>The second from which the first of these films goes on.</summary>
+    [ProtoMember(9)] public float FilmPlace { get; set; }
 }

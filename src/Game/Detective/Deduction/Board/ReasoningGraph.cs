@@ -114,6 +114,19 @@ public sealed partial class ReasoningGraph : Component, IPointerDrop<ReasoningFa
             FocusFactor.Select();
     }
 
+    /// <summary>Whoever goes on holding gets apart what the chosen result has joined.</summary>
+    public void BeginToTakeBack()
+    {
+        if (!IsLoseControl && InputControl.HasKeys(Object) && FocusFactor is Inference held)
+            (RevokingInference = held).BeginRevoke();
+    }
+
+    public void StopTakingBack()
+    {
+        RevokingInference?.BreakRevoke();
+        RevokingInference = null;
+    }
+
     protected override void OnCreate()
     {
         layout = new(Object);
@@ -132,13 +145,10 @@ public sealed partial class ReasoningGraph : Component, IPointerDrop<ReasoningFa
             return;
         if (isConfirmed)
             FocusFactor?.Act();
-        if (isHeldDown && FocusFactor is Inference held)
-            (RevokingInference = held).BeginRevoke();
+        if (isHeldDown)
+            BeginToTakeBack();
         if (isLetGo)
-        {
-            RevokingInference?.BreakRevoke();
-            RevokingInference = null;
-        }
+            StopTakingBack();
         if (InputControl.GetChapterUIQuitKeyDown() || Mouse.Down(1))
             OnNegativeKeyDown();
     }

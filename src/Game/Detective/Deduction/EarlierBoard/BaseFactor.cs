@@ -131,12 +131,6 @@ public abstract class BaseFactor : DeductionPiece
         Routines.Run(PlayDeselecteAnim(), this);
     }
 
-    public override void OnPointerClick(PointerInfo pointer)
-    {
-        if (pointer.Id < 0)
-            base.OnPointerClick(pointer);
-    }
-
     /// <summary>The answer to a second choice.</summary>
     public void TryCombinedCallBack(bool isSuccess)
     {

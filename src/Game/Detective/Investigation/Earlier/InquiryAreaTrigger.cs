@@ -86,27 +86,20 @@ public sealed class InquiryAreaTrigger : Component
 }
 
 /// <summary>A way out that is painted into the picture.</summary>
-public sealed class ExitInquiryButton : Component
+public sealed class ExitInquiryButton : Component, IPointerDown, IPointerUp, IPointerClick
 {
     public required Image TargetGraphic;
     public required Sprite NormalSprite, PressedSprite;
 
-    private bool isFocused;
+    private static InquiryGameManager Manager => InquiryGameManager.Instance!;
 
-    protected override void OnAreaEnter(Contact contact) => isFocused = true;
+    public void OnPointerDown(PointerInfo pointer) => TargetGraphic.Sprite = Manager.IsInputOn ? PressedSprite : NormalSprite;
 
-    protected override void OnAreaExit(Contact contact) => isFocused = false;
+    public void OnPointerUp(PointerInfo pointer) => TargetGraphic.Sprite = NormalSprite;
 
-    protected override void OnFrame()
+    public void OnPointerClick(PointerInfo pointer)
     {
-        if (InquiryGameManager.Instance is not { IsInputOn: true } manager)
-            return;
-        if (isFocused && Mouse.Down(0))
-            TargetGraphic.Sprite = PressedSprite;
-        if (!Mouse.Up(0))
-            return;
-        TargetGraphic.Sprite = NormalSprite;
-        if (isFocused)
-            manager.OpenExitView();
+        if (Manager.IsInputOn)
+            Manager.OpenExitView();
     }
 }

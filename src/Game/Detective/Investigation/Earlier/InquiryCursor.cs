@@ -28,6 +28,8 @@ public sealed class InquiryCursor : Component
 
     public bool IsCursorHide { get; private set; }
 
+    public void ComeTo(Vector2 place) => Object.Position = Object.Position.WithXY(place);
+
     public void ShowCursor() => Fade(isHidden: false);
 
     public void HideCursor() => Fade(isHidden: true);
@@ -63,9 +65,9 @@ public sealed class InquiryCursor : Component
         if (IsCursorHide || InquiryGameManager.Instance is not { IsInputOn: true })
             return;
         if (LastMousePosition is not { } before)
-            Object.Position = Object.Position.WithXY(Mouse.Position);
+            ComeTo(Mouse.Position);
         else if (Vector2.DistanceSquared(before, Mouse.Position) > PointerMoved)
-            Object.Position = Object.Position.WithXY(Vector2.Lerp(Object.Position.XY, Mouse.Position, Follows));
+            ComeTo(Vector2.Lerp(Object.Position.XY, Mouse.Position, Follows));
         else
             ReadKeys();
         LastMousePosition = Mouse.Position;

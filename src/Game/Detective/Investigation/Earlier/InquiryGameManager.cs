@@ -143,8 +143,16 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     {
         if (!IsInputOn)
             return;
-        if ((InputControl.GetAKeyDownInUI() || Mouse.Down(0)) && FocusTriggers is [var area, ..])
-            Hold(area);
+        if (Mouse.Down(0))
+        {
+            // A finger has not led it there, and a quick hand comes before it.
+            Cursor.ComeTo(Mouse.Position);
+            Hold(AreaAt(Mouse.Position));
+        }
+        else if (InputControl.GetAKeyDownInUI())
+        {
+            Hold(FocusTriggers.FirstOrDefault());
+        }
         if (InputControl.GetAKeyUpInUI() || Mouse.Up(0))
             LetGo();
         if (InputControl.GetBKeyDownInUI() || Mouse.Down(1))
@@ -176,8 +184,20 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         Tips.Active = true;
     }
 
-    private void Hold(InquiryAreaTrigger area)
+    private static InquiryAreaTrigger? AreaAt(Vector2 place)
     {
+        foreach (var shape in Physics.At(place, areasToo: true, onScreen: true))
+        {
+            if (shape.Object.Get<InquiryAreaTrigger>(enabledOnly: true) is { } area)
+                return area;
+        }
+        return null;
+    }
+
+    private void Hold(InquiryAreaTrigger? area)
+    {
+        if (area is null)
+            return;
         LastTrigger = area;
         if (area.IsClewGetted)
         {

@@ -112,6 +112,7 @@ public sealed class DartsShotGame : BaseLittleGame
         Darts.Object.Active = true;
         if (SightVane.IsInCorrectArea)
         {
+            Owe();
             Show(PassAnimator, "Right_P1");
             yield return Wait.Seconds(HitSeconds);
             Pass();

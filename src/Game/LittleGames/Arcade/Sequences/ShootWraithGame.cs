@@ -185,6 +185,8 @@ public sealed class ShootWraithGame : ShootingSequence
         }
         else if (index == LastTarget)
         {
+            EventModel.Instance.SetEventState(WonEvent, EventState.Complate);
+            Win(EventState.InActivity);
             NextStep.Routine = Run(SuccessAnim());
         }
         else
@@ -214,7 +216,6 @@ public sealed class ShootWraithGame : ShootingSequence
         Wraith.Disappear();
         CeilingLampAnimator.Play("P2");
         yield return Wait.Seconds(LampFallsSeconds);
-        EventModel.Instance.SetEventState(WonEvent, EventState.Complate);
         Succeed(EventState.InActivity);
     }
 

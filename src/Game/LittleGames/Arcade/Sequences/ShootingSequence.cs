@@ -53,12 +53,19 @@ public abstract class ShootingSequence : LevelSequence
         InPlace.End();
     }
 
+    /// <summary>The last shot has hit, but how it ends has yet to be seen.</summary>
+    /// <inheritdoc cref="Succeed"/>
+    protected void Win(EventState left)
+    {
+        IsSuccess = true;
+        InPlace.Owe([SuccessEventID]);
+        EventModel.Instance.SetEventState(StartEventID, left);
+    }
+
     /// <param name="left">What its event is left in. With InActivity, control that the event's row has taken is given back too.</param>
     protected void Succeed(EventState left)
     {
-        IsSuccess = true;
-        NewEventListener.Push(SuccessEventID);
-        EventModel.Instance.SetEventState(StartEventID, left);
+        Win(left);
         ExitGame();
         if (left == EventState.InActivity)
             InputControl.ForceLoseControl = false;
@@ -98,8 +105,10 @@ public abstract class ShootingSequence : LevelSequence
 
     private void GiveUp()
     {
-        EventModel.Instance.SetEventState(StartEventID, EventState.InActivity);
         ExitGame();
+        if (IsSuccess)
+            return;
+        EventModel.Instance.SetEventState(StartEventID, EventState.InActivity);
         NewEventListener.PushIfAny(LeaveEventID);
     }
 }

@@ -169,6 +169,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
         while (GridBottleOrders.ElementAtOrDefault(ArchiveData_!.OrderIndex) is { IsFull: true } group)
         {
             var index = ArchiveData_.OrderIndex++;
+            var owed = EventTreeManager.Instance.Owe([group.EventID]);
             foreach (var entry in group.BottleConfig)
             {
                 entry.Grid.IsFixed = true;
@@ -179,7 +180,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
                 yield return GiveReward(group);
             else if (index == BottleHideOrderIndex)
                 yield return HideBottomBottle();
-            NewEventListener.PushIfAny(group.EventID);
+            owed.Pay();
             if (group.IsFinalOrder && (group.ItemID != 0 || index != BottleHideOrderIndex))
             {
                 yield return End();
@@ -221,6 +222,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
 
     private IEnumerator End()
     {
+        Owe();
         EndAni.Active = true;
         yield return Wait.Seconds(EndSeconds);
         Pass();

@@ -46,8 +46,6 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
         }
     }
 
-    public override bool IsEnding => IsCorrect;
-
     private CellaretSlotPosition SelectedSlotPostion => SlotPostionList[SlotPositionIndex];
 
     private bool IsCorrect => SlotPostionList.Select(slot => slot.BottleCategory).SequenceEqual(CorrectAnswer);
@@ -162,6 +160,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
             IsLoseControl = false;
             yield break;
         }
+        Owe();
         PassAnimator.Object.Active = true;
         yield return Wait.Seconds(PassSeconds);
         Pass();

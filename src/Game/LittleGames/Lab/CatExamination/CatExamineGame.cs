@@ -160,9 +160,10 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
 
     private void OnExamineDone()
     {
+        Play.Owe([CurPassEventID]);
         if (CurDialogID == 0)
         {
-            Finish();
+            Close();
             return;
         }
         IsLoseControl = isLastLineShown = true;
@@ -175,18 +176,12 @@ public sealed class CatExamineGame : SceneSingleton<CatExamineGame>
         if (!isLastLineShown)
             return;
         IsLoseControl = isLastLineShown = false;
-        Finish();
+        Close();
     }
 
     private void OnTipClosed()
     {
         if (Play.IsOn)
             IsLoseControl = false;
-    }
-
-    private void Finish()
-    {
-        Close();
-        NewEventListener.PushIfAny(CurPassEventID);
     }
 }

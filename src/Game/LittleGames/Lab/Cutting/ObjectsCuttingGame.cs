@@ -121,6 +121,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
 
     protected override void OnGamePassed()
     {
+        Owe();
         IsLoseControl = true;
         Run(End());
 

@@ -122,6 +122,7 @@ public sealed class HandModel : PlainLittleGame
 
     private IEnumerator Accept()
     {
+        Owe();
         EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
         yield return Wait.Seconds(PressSeconds);
         SuccessAnimator.PlayFromStart("TipNewOpen");

@@ -215,10 +215,10 @@ public abstract class PharmaceuticalUtensil : DragItem
 
     protected abstract IEnumerator OnProcessDoneTask(int newID);
 
-    /// <summary>The player needs both hands: nothing can be dragged, and the way out is by the key alone.</summary>
+    /// <summary>The player needs both hands: nothing can be dragged, and the way out is by the key alone. A finger has none, and keeps the button.</summary>
     protected void TakeHands()
     {
-        HostGamePlay.EnableBtn(false);
+        HostGamePlay.EnableBtn(VituralInputManager.IsPlayedByFinger);
         IsOnQTEProcess = true;
     }
 

@@ -151,6 +151,7 @@ public sealed partial class BlackJackGame
 
     private IEnumerator GameCompleted()
     {
+        Owe();
         yield return ShowResult(WinAnimator);
         Pass();
     }

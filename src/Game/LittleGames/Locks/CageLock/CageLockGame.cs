@@ -164,6 +164,7 @@ public sealed class CageLockGame : BaseLittleGame
 
     private IEnumerator PlayRightAnim()
     {
+        Owe();
         InputPrinter.Active = false;
         IsLoseControl = RightTip.Active = true;
         yield return Wait.Seconds(ResultSeconds);

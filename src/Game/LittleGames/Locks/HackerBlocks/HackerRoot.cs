@@ -32,7 +32,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     // The key of the strip that was pressed since a screen last asked.
     private MouseOperKeyMap? pressed;
-    private bool isScreenPressed, _IsSucc;
+    private bool isScreenPressed;
 
     /// <summary>Of the present level, in the list. -1 before the first.</summary>
     public int NormalLevelIndex { get; private set; } = -1;
@@ -99,7 +99,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     public void CompleteLittleGame()
     {
-        _IsSucc = _IsSuccess = true;
+        _IsSuccess = true;
         SuccessTip.Active = true;
         Later(FarewellSeconds, LittleGameViewEx.ClosePuzzle);
     }
@@ -115,17 +115,14 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     protected override void OnActivate()
     {
         base.OnActivate();
-        SuccessTip.Active = _IsSucc = false;
+        SuccessTip.Active = false;
         Strip?.Initialize();
         ChangeToStart();
     }
 
-    // The host closes it, and then the story goes on.
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
-        if (_IsSucc)
-            PushReward();
         CurrentHackerLevel = null;
     }
 
@@ -137,7 +134,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             LittleGameViewEx.AskToLeave();
             return;
         }
-        _IsSucc = true;
+        _IsSuccess = true;
         LittleGameViewEx.ClosePuzzle();
     }
 

@@ -3,12 +3,20 @@ namespace Duskwharf;
 /// <summary>A keypad without lines or a help page: a code, and its reward before the host closes.</summary>
 public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 {
-    public bool IsEnding => IsOpened;
+    public Debt? Owed { get; private set; }
 
     protected LittleGameDefine Row { get; private set; } = new();
 
     /// <summary>The code was right, and nothing more counts.</summary>
-    protected bool IsOpened { get; set; }
+    protected bool IsOpened
+    {
+        get;
+        set
+        {
+            if (field = value)
+                Owed ??= EventTreeManager.Instance.Owe(Row.SuccTriggerEvent);
+        }
+    }
 
     protected bool TakesInput => !IsOpened && InputControl.IsOnTop(Object);
 
@@ -31,7 +39,7 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 
     protected void Reward()
     {
-        Row.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        Owed?.Pay();
         LittleGameViewEx.ClosePuzzle();
     }
 }

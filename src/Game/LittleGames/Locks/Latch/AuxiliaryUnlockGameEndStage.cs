@@ -13,11 +13,12 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     private LittleGameDefine GameDefine = new();
     private bool isWaitingForLine;
 
-    public bool IsEnding => true;
+    public Debt? Owed { get; private set; }
 
     public void StartLittleGame(LittleGameDefine def, int templateId)
     {
         GameDefine = def;
+        Owed = EventTreeManager.Instance.Owe(def.SuccTriggerEvent);
         Routines.Run(OnGamePassed(), this);
     }
 
@@ -46,7 +47,7 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     private void OnGameComplate()
     {
         isWaitingForLine = false;
-        GameDefine.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
+        Owed!.Pay();
         LittleGameViewEx.ClosePuzzle();
     }
 }

@@ -183,6 +183,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
 
     private IEnumerator PlayGamePassAnim()
     {
+        Owe();
         yield return AnimatorUtil.WaitForAnimPlayOver(GreenNahlockAnimator, "GreenOk");
         if (IsSkipEndAnimation)
         {

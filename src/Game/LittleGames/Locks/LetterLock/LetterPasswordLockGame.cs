@@ -72,6 +72,7 @@ public sealed class LetterPasswordLockGame : SealedLock
 
     private IEnumerator InputCorrect()
     {
+        Owe();
         IsLoseControl = _IsGamePassed = true;
         yield return Show(RightAnimator);
         Pass();

@@ -8,18 +8,14 @@ public abstract class FinaleGame : BaseLittleGame
 
     private const float EffectSeconds = 2.633f, FarewellSeconds = 0.85f;
 
-    private bool hasPaid;
-
-    public override bool OwesReward => IsEnding && !hasPaid;
-
     protected IEnumerator PlayFinale()
     {
+        Owe();
         IsLoseControl = true;
         _MouseOperView?.Object.Active = false;
         VFXAniamtor.Object.Active = true;
         yield return Wait.Seconds(EffectSeconds);
-        hasPaid = true;
-        Config.SuccTriggerEvent.ForEach(NewEventListener.PushIfAny);
+        Owed!.Pay();
         yield return Wait.Seconds(FarewellSeconds);
         LittleGameViewEx.ClosePuzzle();
     }

@@ -17,8 +17,6 @@ public sealed class RobotSkullGame : FinaleGame
 
     private RobotSkullGameStage? _CurPlayingStage;
 
-    public override bool IsEnding => GameStageList[^1].IsComplete;
-
     /// <summary>The stage to begin with.</summary>
     public int GetCurGameStageIndex() => GameStatusEventID == 0 ? 0 : EventModel.Instance.GetEventState(GameStatusEventID) switch
     {
@@ -27,6 +25,13 @@ public sealed class RobotSkullGame : FinaleGame
         EventState.state3 => 3,
         _ => 0,
     };
+
+    /// <summary>Called by a stage when it is solved, and has yet to say so.</summary>
+    public void NoteSolved(RobotSkullGameStage stage)
+    {
+        if (stage == GameStageList[^1])
+            Owe();
+    }
 
     /// <summary>Called by a stage when it is solved and over.</summary>
     public void OnStageComplete(RobotSkullGameStage stage)

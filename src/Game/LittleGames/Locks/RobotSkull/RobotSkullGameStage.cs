@@ -31,9 +31,6 @@ public abstract class RobotSkullGameStage : GameComponent
     [NotData]
     public RobotSkullGame GameManager { get; set; } = null!;
 
-    /// <summary>It is solved, and says so.</summary>
-    public bool IsComplete { get; private set; }
-
     /// <summary>Sets it up. Runs once, before the first stage begins.</summary>
     public virtual void Initialize() => MouseOperView?.Initialize();
 
@@ -65,7 +62,8 @@ public abstract class RobotSkullGameStage : GameComponent
     /// <summary>Goes on at once where there is no line.</summary>
     protected void DisplayDialog(int dialogID, StageDialogType type)
     {
-        IsComplete = type == StageDialogType.StageCompletedDialog;
+        if (type == StageDialogType.StageCompletedDialog)
+            GameManager.NoteSolved(this);
         if (dialogID != 0)
         {
             GameManager.OpenUI();

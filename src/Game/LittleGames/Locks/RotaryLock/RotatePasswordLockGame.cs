@@ -122,6 +122,7 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     private IEnumerator OnInputCorrect()
     {
+        Owe();
         GameAnimator.Object.Active = _IsGamePassed = true;
         GameAnimator.Play("End_Right");
         yield return Wait.Seconds(RightSeconds);

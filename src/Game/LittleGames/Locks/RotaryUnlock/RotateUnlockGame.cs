@@ -37,6 +37,7 @@ public sealed class RotateUnlockGame : BaseLittleGame
 
     private IEnumerator Unlock()
     {
+        Owe();
         GamePassAnimator.Object.Active = true;
         GamePassAnimator.Play("Lock_Right");
         yield return Wait.Seconds(UnlockSeconds);

@@ -189,6 +189,7 @@ public sealed class BombDisposal : PlainLittleGame
 
     private IEnumerator Disarm()
     {
+        Owe();
         ControlType = BombDisposalControlType.View1;
         if (_MyTimer.AllTime - _MyTimer.CurTime <= QuickSeconds)
             AchievementManager.Instance.UnlockAchievement(QuickAchievement);

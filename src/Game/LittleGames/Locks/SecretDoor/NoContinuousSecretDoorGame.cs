@@ -98,6 +98,7 @@ public sealed class NoContinuousSecretDoorGame : BaseLittleGame
 
     private IEnumerator PlayPassAnim()
     {
+        Owe();
         IsLoseControl = true;
         SelectedLight = null;
         LightList.ForEach(light => light.Object.Active = false);

@@ -141,6 +141,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     private IEnumerator Open()
     {
+        Owe();
         LockAnimator.Play("AcquireLock_Open");
         yield return Wait.Seconds(OpeningSeconds);
         Pass();

@@ -29,6 +29,8 @@ public sealed class ChainGame : PanelGame
 
     public bool IsMoving => UpdatingChainsNum > 0;
 
+    public override bool IsAtAMove => IsMoving;
+
     [NotData]
     public int ButtonIndex
     {

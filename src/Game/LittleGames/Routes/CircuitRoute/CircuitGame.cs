@@ -72,10 +72,11 @@ public sealed class CircuitGame : RebuiltGame
         Board.Pointer.SetColor(ComplateColor);
         Board.CircuitLine_Bottom.Active = true;
         Show(isWin: !isLast, isSucc: isLast);
+        Owe();
         if (isLast)
             Solve(Sign);
         else
-            Later(ResultSeconds, () => Config.SuccTriggerEvent.ForEach(NewEventListener.Push));
+            Later(ResultSeconds, PushReward);
     }
 
     private void Show(bool isWin = false, bool isLose = false, bool isSucc = false)

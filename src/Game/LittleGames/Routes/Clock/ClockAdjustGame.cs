@@ -26,7 +26,6 @@ public sealed class ClockAdjustGame : BaseLittleGame
     private const float CompleteSeconds = 2.2f;
 
     private List<ClockAdjustButton> AdjustButtonList = [];
-    private ClockResult? CurCompletedResult;
 
     [NotData]
     public ClockAdjustButton? CurFocusButton
@@ -46,11 +45,14 @@ public sealed class ClockAdjustGame : BaseLittleGame
     /// <summary>Called by a hand that has arrived.</summary>
     public void OnClockUpdated()
     {
-        CurCompletedResult = ResultConfig.Find(result => !IsAchieved(result) && result.IsShownBy(AdjustButtonList.Select(hand => hand.PointerValue)));
-        if (CurCompletedResult is null)
+        if (ResultConfig.Find(result => !IsAchieved(result) && result.IsShownBy(AdjustButtonList.Select(hand => hand.PointerValue))) is not { } met)
+        {
             IsLoseControl = false;
-        else
-            Run(PlayCompleteAnim());
+            return;
+        }
+        EventModel.SetIfAny(met.IsPassedEventID, EventState.Activity);
+        Owe([met.PushEventID, .. ResultConfig.TrueForAll(result => result == met || IsAchieved(result)) ? Config.SuccTriggerEvent : []]);
+        Run(PlayCompleteAnim());
     }
 
     protected override void GameInitialize()
@@ -99,18 +101,6 @@ public sealed class ClockAdjustGame : BaseLittleGame
     }
 
     protected override void OnGameReset() { }
-
-    protected override void OnGamePassed()
-    {
-        if (CurCompletedResult is { } met)
-        {
-            NewEventListener.PushIfAny(met.PushEventID);
-            EventModel.SetIfAny(met.IsPassedEventID, EventState.Activity);
-        }
-        if (ResultConfig.TrueForAll(result => result == CurCompletedResult || IsAchieved(result)))
-            Config.SuccTriggerEvent.ForEach(NewEventListener.Push);
-        LittleGameViewEx.ClosePuzzle();
-    }
 
     private static bool IsAchieved(ClockResult result) =>
         result.IsPassedEventID != 0 && EventModel.Instance.GetEventState(result.IsPassedEventID) != EventState.InActivity;

@@ -116,6 +116,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
 
         if (IsGamePassed)
         {
+            Owe();
             GameAnimator.Play("Right");
             yield return Wait.Seconds(RightSeconds);
             Pass();

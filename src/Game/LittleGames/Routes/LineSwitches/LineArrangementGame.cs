@@ -47,14 +47,11 @@ public sealed class LineArrangementGame : PlainLittleGame
             OperTips.Show(button.ButtonType == FunctionalButton.Type.Work ? WorksAlready : RestsAlready);
             return;
         }
+        Owe(button.EventList);
         _IsSuccess = true;
         FunctionalButtonList.ForEach(one => one.IsPressed = one == button);
         OnClickAudio?.Play();
-        Later(PassSeconds, () =>
-        {
-            LittleGameViewEx.ClosePuzzle();
-            button.EventList.ForEach(NewEventListener.PushIfAny);
-        });
+        Later(PassSeconds, LittleGameViewEx.ClosePuzzle);
     }
 
     protected override void OnStart()

@@ -100,6 +100,7 @@ public sealed class MonkeyToothGame : BaseLittleGame
             IsLoseControl = false;
             yield break;
         }
+        Owe();
         GameAnimator.Play("Chin_Right");
         EyesAnimator.Play("Wrong_Right");
         yield return Wait.Seconds(EndSeconds);

@@ -130,6 +130,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
 
     private IEnumerator Unlock()
     {
+        Owe();
         if (UnlockAnimator is not null)
         {
             UnlockAnimator.Play("Right");

@@ -123,14 +123,6 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
             base.OnBKeyDown();
     }
 
-    protected override void OnGamePassed()
-    {
-        if (wasSolvedBefore)
-            LittleGameViewEx.ClosePuzzle();
-        else
-            base.OnGamePassed();
-    }
-
     private bool LetGo()
     {
         if (_SelectedRetangle is not { } selected)
@@ -187,6 +179,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
             yield break;
         }
         second.State = RetangleState.Normal;
+        Owe(wasSolvedBefore ? [] : null);
         EventModel.Instance.SetEventState(GameStageEventID, EventState.Complate);
         Object.Need<Animator>("Passed").Play("P1");
         yield return Wait.Seconds(PassSeconds);

@@ -52,6 +52,7 @@ public sealed class IntervalDialPlateGame : AdjustConsole
 
     private IEnumerator GameComplete()
     {
+        Owe();
         SelectButton?.ButtonStatus = AdjustButton.Status.Normal;
         GameCompleteAnimator.Play("WrongRight");
         yield return Wait.Seconds(CompleteSeconds);

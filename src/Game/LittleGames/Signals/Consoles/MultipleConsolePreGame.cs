@@ -34,6 +34,7 @@ public sealed class MultipleConsolePreGame : AdjustConsole
 
     private IEnumerator OnGameComplete()
     {
+        Owe();
         IsLoseControl = true;
         GameCompleteAnimator.Object.Active = true;
         yield return AnimatorUtil.WaitForAnimPlayOver(GameCompleteAnimator);

@@ -122,17 +122,15 @@ public sealed class PhoneMessageView : ScrollingPage
     }
 }
 
-/// <summary>Something on the phone that is no entry of the list. Only a mouse finds it, or what stands in for one.</summary>
+/// <summary>Something on the phone that is no entry of the list. Only a pointer finds it.</summary>
 public sealed class HiddenMessageItem : Component, IPointerClick
 {
-    private const int LeftMouse = -1;
-
     public required SpecialPhoneMessageGame HostGame;
     public required PhoneMessageView DetailView;
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (pointer is { Id: LeftMouse } && !HostGame.IsLoseControl)
+        if (pointer.Button == PointerButton.Left && !HostGame.IsLoseControl)
             HostGame.OnHiddenItemClicked(this);
     }
 }

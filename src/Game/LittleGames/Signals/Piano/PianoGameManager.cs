@@ -154,6 +154,8 @@ public sealed class PianoGameManager : BaseLittleGame
         yield return Wait.Seconds(RightSeconds);
         if (!isComplete)
             yield break;
+        if (_CurChapterIndex + 1 == MusicChapterConfig.Count)
+            Owe();
         var chapter = _CurChapterInfo;
         ChapterAudioPlayer.PlayOnce(chapter.ChapterAudio);
         chapter.ChapterAniamtor.PlayFromStart("Note_Ani");

@@ -180,14 +180,14 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
     private IEnumerator OnGamePassed()
     {
         _IsPlaying = false;
+        PlayInPlace.Of(this).Owe([WindowsAreDark, .. SuccEventIds]);
+        EventModel.Instance.SetEventState(WindowsAreDark, EventState.Activity);
         StopTimers();
         ShopWindowList.ForEach(static window => window.PlayCloseAnim());
         yield return Wait.Seconds(DarkeningSeconds);
-        Leave();
         HideWindows();
         yield return Wait.Seconds(DarkSeconds);
-        NewEventListener.Push(WindowsAreDark);
-        SuccEventIds.ForEach(NewEventListener.PushIfAny);
+        Leave();
     }
 
     private void HideWindows() => ShopWindowList.ForEach(static window => window.Object.Active = false);

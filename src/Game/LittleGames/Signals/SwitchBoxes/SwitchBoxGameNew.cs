@@ -29,9 +29,6 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
     private EQOscillogram _Oscillogram = null!;
     private int _CorrectEQ, _CurEQ, _CurWidgetIndex;
 
-    /// <summary>It pays at once.</summary>
-    public override bool OwesReward => false;
-
     protected override IEnumerator? GamePassEffectTask => ShowPassed();
 
     private IEnumerable<RotaryKnobNew> Knobs => WidgetList.OfType<RotaryKnobNew>();
@@ -58,15 +55,13 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     protected override void OnGamePassed()
     {
-        _CurrentGameDefine.SuccTriggerEvent.ForEach(NewEventListener.Push);
+        Owed!.Pay();
         IsLoseControl = true;
     }
 
     protected override void OnGameFailure() { }
 
     protected override void OnGameControlModify(bool isLost) { }
-
-    protected override void OnFinalDialogViewClose() => LittleGameViewEx.ClosePuzzle();
 
     protected override void InputHandle()
     {

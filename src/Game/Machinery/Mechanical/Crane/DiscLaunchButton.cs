@@ -49,13 +49,13 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (IsMouse(pointer) && !IsHeld)
+        if (pointer.Button == PointerButton.Left && !IsHeld)
             BtnStatus = Status.Pressed;
     }
 
     public void OnPointerUp(PointerInfo pointer)
     {
-        if (IsMouse(pointer))
+        if (pointer.Button == PointerButton.Left)
             Release();
     }
 

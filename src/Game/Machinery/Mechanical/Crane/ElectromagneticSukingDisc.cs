@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// its consoles hand it. Its sensing area hangs below the disc, and needs a kinematic body on this object.
 /// </summary>
 [NeedsStates("", "Lighten", "SuperSuking", "BlackOut")]
-public sealed partial class ElectromagneticSukingDisc : GameComponent
+public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
 {
     public required DiscDataConfig DataConfig;
     public ElectromagneticObject? WoodinessBox, PintSizedFerruginousBox, ManSizedFerruginousBox;
@@ -60,6 +60,8 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent
     /// <summary>While a program runs, the consoles take no input.</summary>
     [NotData]
     public bool IsOrderExecuting { get; private set; }
+
+    public bool IsAtAMove => IsOrderExecuting;
 
     /// <summary>The point at which the trolley stands, or to which it is on its way. Past either end it comes to the other.</summary>
     [NotData]

@@ -76,7 +76,7 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (IsMouse(hand = pointer))
+        if ((hand = pointer).Button == PointerButton.Left)
             pull.Begin(PlaceOf(pointer));
     }
 

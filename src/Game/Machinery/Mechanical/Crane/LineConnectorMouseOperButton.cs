@@ -18,13 +18,13 @@ public sealed class LineConnectorMouseOperButton : PanelButton, IPointerEnter, I
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (PanelPart.IsMouse(pointer) && ButtonStatus == Status.Focus)
+        if (pointer.Button == PointerButton.Left && ButtonStatus == Status.Focus)
             ButtonStatus = Status.Pressed;
     }
 
     public void OnPointerUp(PointerInfo pointer)
     {
-        if (!PanelPart.IsMouse(pointer) || ButtonStatus != Status.Pressed)
+        if (pointer.Button != PointerButton.Left || ButtonStatus != Status.Pressed)
             return;
         ButtonStatus = Status.Focus;
         HostConsole?.OnLineConnectorMoveButtonClicked(this);

@@ -66,6 +66,8 @@ public sealed class TrackPlatformGame : PanelGame
         }
     }
 
+    public override bool IsAtAMove => IsLoseControl;
+
     private bool IsSwitched => EventModel.IsIn(TrackModeEventID, EventState.Activity);
 
     public RailNode? GetNodeByEventState(EventState state) =>

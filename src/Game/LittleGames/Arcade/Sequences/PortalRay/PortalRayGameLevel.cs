@@ -23,6 +23,7 @@ public sealed class PortalRayGameLevel : LevelSequence
     public SceneObject? Aim;
 
     private ControlRequest? talk;
+    private Debt? owed;
 
     public List<Portal> PortalList { get; private set; } = [];
 
@@ -58,12 +59,14 @@ public sealed class PortalRayGameLevel : LevelSequence
         if (EnemyList.Exists(static enemy => !enemy.IsDeath))
             return false;
         End(EventState.Complate);
+        owed = EventTreeManager.Instance.Owe([LevelComplatePushEventID]);
         return true;
     }
 
     public void OnLevelPassed()
     {
         Debugger.LogError(Object.Name + "关卡通过!");
+        owed?.Drop();
         NewEventListener.PushIfAny(LevelComplatePushEventID);
         PortalRayGame.Instance?.CheckGamePassed();
     }
