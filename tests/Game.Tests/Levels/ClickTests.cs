@@ -17,11 +17,7 @@ public sealed class ClickTests
     {
         using var e = Start().ToMenu();
         if (isAllAsked)
-        {
-            var rows = DataConfigContainer.Tables.EventEx.ConvertAll(static row => new EventExDefine { ID = row.ID, InitState = EventState.Activity, TriggerWaitTime = 5 });
-            DataConfigContainer.Tables.EventEx.Clear();
-            AddRows([.. rows]);
-        }
+            OpenAll();
         var (clicked, clicks, wrong, never) = (0, 0, new List<string>(), new List<string>());
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
         {
