@@ -7,6 +7,8 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>A click in a level is for the thing that it is on.</summary>
 public sealed class ClickTests
 {
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010;
+
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
     /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it.</param>
@@ -18,13 +20,13 @@ public sealed class ClickTests
         using var e = Start().ToMenu();
         if (isAllAsked)
             OpenAll();
-        var (clicked, clicks, wrong, never) = (0, 0, new List<string>(), new List<string>());
+        var (clicked, clicks, wrong) = (0, 0, new List<string>());
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
         {
             Shortcuts.StartIn(level);
             e.UntilLevelIsSeen().PastTheLanding();
             if (!isAllAsked)
-                e.Settle().Push(Shortcuts.EveryDoorIsOpen).Push(11018010).Settle();
+                e.Settle().Push(Shortcuts.EveryDoorIsOpen).Push(TheFishermanIsThere).Push(AlbumsCanBeOpened).Settle();
             var presses = new List<OperationTip>();
             var tips = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.MyOperationType == OperationType.Research);
             tips.ForEach(tip => Listener.Replace(tip, presses));
@@ -60,14 +62,10 @@ public sealed class ClickTests
                     }
                 }
                 clicked += isReached ? 1 : 0;
-                if (!isReached)
-                    never.Add(tip.Object.Path);
             }
         }
         if (isAllAsked)
             e.Errors();
-        File.WriteAllLines($"/tmp/clicks/never{isAllAsked}.txt", never);
-        File.WriteAllLines($"/tmp/clicks/wrong{isAllAsked}.txt", wrong);
         Assert.True(wrong is [] && clicked > 150, $"{clicked} clicked {clicks} times, {wrong.Count} wrong.\n{string.Join('\n', wrong.Take(50))}");
     }
 

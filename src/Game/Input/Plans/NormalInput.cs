@@ -19,10 +19,10 @@ public class NormalInput : InputBase
     private static float WayToMouse =>
         Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X : 0;
 
-    /// <summary>Held, the mouse would lead her somewhere.</summary>
+    /// <summary>Held there, the mouse would lead her to its place: nothing that she cannot pass lies between.</summary>
     public static bool CanFollowMouse =>
         WayToMouse is var way && Math.Abs(way) > MouseWalksFrom && RoleManager.Instance?.GetRole() is { } role
-        && role.MayWalk(way) && role.StateMachine.GetWallRay(new(Math.Sign(way), 0)) is null;
+        && role.MayWalk(way) && role.StateMachine.GetWallRay(new(Math.Sign(way), 0), Math.Abs(way)) is null;
 
     public override bool LeftKeyPressed() => GetKey(Key_Move_Left, Joypad_Move_Horizontal, false) || Touched(LeftMove, static touch => touch.LeftKeyPressed())
         || MouseAhead < -MouseWalksFrom;
