@@ -81,8 +81,9 @@ public sealed class ClickTests
         return framed is [] ? part < 3 ? tip.ThingInView.At(parts[part]) : null : framed.ElementAtOrDefault(part / parts.Length)?.Bounds.At(parts[part % parts.Length]);
     }
 
+    // Or it is the same thing, which is there for two purposes.
     private static bool LiesOn(OperationTip small, OperationTip large, Vector2 place) =>
-        small.ThingInView is var box && box.Contains(place) && box.Width * box.Height <= large.ThingInView.Width * large.ThingInView.Height;
+        (small.ThingInView, large.ThingInView) is var (box, below) && (box == below || (box.Contains(place) && box.Width * box.Height < 0.9f * below.Width * below.Height));
 
     /// <summary>In the owner's place, it only notes who was pressed.</summary>
     private sealed class Listener(OperationTip tip, IOperationListener owner, List<OperationTip> presses) : Component, IOperationListener
