@@ -29,7 +29,7 @@ internal readonly record struct PointerHit(SceneObject? Object, Camera? Camera, 
             var isSeen = camera is null ? item.Depth.OnScreen : !item.Depth.OnScreen && camera.Layers.Has(owner.Layer);
             if (!isSeen || !item.BlocksPointer || item.Clip?.Contains(point) == false)
                 continue;
-            if (item.What is Graphic { PointerTarget: true } && owner.Rect.Contains(point))
+            if (item.What is Graphic { PointerTarget: true } graphic && graphic.Covers(point))
                 return new(owner, camera, IsUi: true);
             if (item.What is Shape shape && shape.Contains(point) && shape.IsInWorld && UiEvents.NearestPointerTaker(owner) is not null)
                 return new(owner, camera, IsUi: false);

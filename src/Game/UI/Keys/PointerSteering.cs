@@ -30,6 +30,13 @@ public sealed class PointerSteering : Component
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
+    /// <summary>A button has come up, and nothing else is left to do: whoever steers is led there. A hand on the mouse has its own way.</summary>
+    public static void LeadTo(SceneObject lastButton)
+    {
+        if (lastButton.GetAbove<PointerSteering>(enabledOnly: true) is { } steering && !Mouse.IsInHand && !KeyName.IsForFinger)
+            steering.goal = VirtualPointer.Find(lastButton);
+    }
+
     protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);
 
     protected override void OnDeactivate()
@@ -98,6 +105,7 @@ public sealed class PointerSteering : Component
         var speed = Speed * gathering.Next(heldBefore);
         if (heldBefore == Vector2.Zero)
             return;
+        goal = null;
         LeaveAt(new(Object, Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size)));
     }
 
