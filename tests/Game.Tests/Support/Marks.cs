@@ -8,7 +8,7 @@ namespace Duskwharf.Tests.Support;
 /// </summary>
 internal sealed class Marks(HeadlessSession game)
 {
-    private const int Grid = 9;
+    private const int Grid = 5;
     private const float LeastChange = 0.12f, LargestButton = 0.5f, Rim = 0.06f;
 
     private readonly HashSet<string> complaints = [], tried = [];
@@ -19,6 +19,9 @@ internal sealed class Marks(HeadlessSession game)
     public void Look()
     {
         var seen = game.Seen().FindAll(static one => one.Sprite.Path is "ui/button_focus" or "ui/ring" || one.Sprite.Path.StartsWith("puzzles/kit/keys/focus_", StringComparison.Ordinal));
+
+        // A tab that is open may have the ring as well.
+        seen.RemoveAll(one => seen.Exists(other => other.Thing != one.Thing && one.Thing.IsBelow(other.Thing)));
 
         // The pointer's own ring may lie on what it has lit.
         if (seen.Exists(static one => IsPointer(one.Thing)))

@@ -30,11 +30,19 @@ public sealed class PointerSteering : Component
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
-    /// <summary>A button has come up, and nothing else is left to do: whoever steers is led there. A hand on the mouse has its own way.</summary>
-    public static void LeadTo(SceneObject lastButton)
+    /// <summary>What comes next is plain, such as the last button that has come up: whoever steers is led there. A hand on the mouse has its own way.</summary>
+    public static void LeadTo(SceneObject next)
     {
-        if (lastButton.GetAbove<PointerSteering>(enabledOnly: true) is { } steering && !Mouse.IsInHand && !KeyName.IsForFinger)
-            steering.goal = VirtualPointer.Find(lastButton);
+        if (next.GetAbove<PointerSteering>() is { } steering && !Mouse.IsInHand && !KeyName.IsForFinger)
+            Routines.Run(Lead(), steering);
+
+        // Its place is known once all that has come up with it lies where it belongs.
+        IEnumerator Lead()
+        {
+            yield return Wait.EndOfFrame;
+            if (next is { Exists: true, ActiveInScene: true })
+                steering.goal = VirtualPointer.Find(next);
+        }
     }
 
     protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);

@@ -22,6 +22,7 @@ internal sealed class PropSynthesisSolution() : Solution(12001500)
         }
         hand.Drag("Bag/Slot1", "Places/Place1");
         hand.Drag("Bag/Slot2", "Places/Place2");
+        hand.Wait(0.5);
         hand.Confirm(hand.Find("Join"));
         hand.Wait(2.2);
         if (hand.HasMouse)

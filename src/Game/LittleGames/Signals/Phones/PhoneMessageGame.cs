@@ -93,6 +93,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
 
             // What was opened has left gaps, and maybe nothing at all to scroll by.
             ShowWindow(0);
+            PointerSteering.LeadTo(first.Object);
         }
         ShowMessage(false);
         PlayAudio("Root/Back_Audio");
