@@ -157,6 +157,7 @@ public sealed class PointerTests : EngineTest
     [InlineData(-88, "border", "a")]
     [InlineData(-95, "border clear", "a")]
     [InlineData(-95, "aspect", "b")]
+    [InlineData(-95, "over nothing that takes it", "a")]
     public void WhatIsTransparentLetsThePointerThrough(float corner, string how, string reached)
     {
         var picture = e.Make("<object><SpriteRenderer sprite=\"wharf/bollard\"/></object>").Need<SpriteRenderer>().Sprite!;
@@ -169,6 +170,8 @@ public sealed class PointerTests : EngineTest
             Silhouette = Silhouette.Around([new(0, 0.2f), new(0.2f, 0), new(1, 0), new(0, 1), new(1, 1)]),
         };
         image.KeepAspect = how == "aspect";
+        if (how.StartsWith("over", StringComparison.Ordinal))
+            b.Need<Touchy>().Enabled = false;
         if (how.EndsWith("clear", StringComparison.Ordinal))
             image.Color = Color.Clear;
         e.Mouse.MoveTo(a.Position.X + corner, a.Position.Y + corner);

@@ -39,7 +39,9 @@ public sealed class InquiryTests
         Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
         Assert.True(Screen.CombinationButton.Object.Active);
 
-        e.Press("g");
+        // The mark of the keys has gone to the button that ends it.
+        e.RunSeconds(0.5);
+        e.Press(controls is Controls.Keys or Controls.Pad ? "e" : "g");
         e.RunSeconds(1);
         Read(e);
         e.RunSeconds(1);
