@@ -233,7 +233,7 @@ public sealed class InquiryTests
 
     internal static void Search(HeadlessSession e, bool hasMouse)
     {
-        foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow))
+        foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow && !Screen.CombinationButton.Object.Active))
         {
             Hold(e, area, hasMouse, seconds: 2.6);
             if (Screen.ItemView.IsOpen)
