@@ -359,11 +359,16 @@ public sealed class ReadPuzzleTests : PuzzleTests
         // By then the name of the place has gone, and what comes to her mind has been said.
         e.RunSeconds(4);
         e.ReadLines();
-        var (hand, reader) = (new Hand(e, hasMouse: true), new Reader(e));
+        var (hand, reader, marks) = (new Hand(e, hasMouse: true), new Reader(e), new Marks(e));
         reader.Read(hand.Board);
-        hand.BeforeMove = () => reader.Read(hand.Board);
+        hand.BeforeMove = () =>
+        {
+            reader.Read(hand.Board);
+            marks.Click(hand.Board);
+        };
         solution.Play(hand);
         reader.HasNoComplaint();
+        marks.HasNoComplaint();
     }
 }
 
@@ -377,11 +382,13 @@ internal static class PuzzlePlaying
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
         public HeadlessSession Solve(Solution solution, List<string>? transcript = null)
         {
-            var hand = new Hand(e, Player.Of(e).HasMouse);
+            var marks = new Marks(e);
+            var hand = new Hand(e, Player.Of(e).HasMouse) { BeforeMove = marks.Look };
             if (hand.HasMouse)
                 solution.Play(hand);
             else
                 solution.PlayByKeys(hand);
+            marks.HasNoComplaint();
             if (solution.IsReached is { } reached)
             {
                 Assert.True(reached, "The solution does not reach what the puzzle gives.");

@@ -52,4 +52,15 @@ internal sealed class PhoneMessagesSolution() : Solution(12004900)
             hand.Click("HangUp");
         }
     }
+
+    // The mark goes to the next call by itself, and from there to the receiver.
+    public override void PlayByKeys(Hand hand)
+    {
+        for (var presses = 0; presses < 8; presses++)
+        {
+            hand.Press("e");
+            hand.ReadLines();
+            hand.Wait(0.6);
+        }
+    }
 }

@@ -70,8 +70,10 @@ public sealed class DrawingComposite : Component
     {
         var isFull = DrawingPartsList.TrueForAll(static slot => slot.BindData is not null);
         CompositeButton.Object.Active = isFull;
-        if (isFull)
-            CpButtonAnimator.Play("Button_Open");
+        if (!isFull)
+            return;
+        CpButtonAnimator.Play("Button_Open");
+        PointerSteering.LeadTo(CompositeButton.Object);
     }
 
     public void Composite()

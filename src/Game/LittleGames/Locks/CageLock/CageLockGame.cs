@@ -97,7 +97,7 @@ public sealed class CageLockGame : BaseLittleGame
     {
         if (IsInSecondStage)
         {
-            KeyIndex = _KeyIndex;
+            PointerSteering.LeadTo(_Keypads[_KeyIndex].Object);
         }
         else
         {
@@ -142,7 +142,7 @@ public sealed class CageLockGame : BaseLittleGame
         DisplayStartDialog(() =>
         {
             _Keypads.ForEach(key => key.OnScanningDone());
-            KeyIndex = _KeyIndex;
+            PointerSteering.LeadTo(_Keypads[_KeyIndex].Object);
         });
     }
 

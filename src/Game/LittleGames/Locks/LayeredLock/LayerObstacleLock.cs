@@ -79,6 +79,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
         OverButton.Interactable = true;
         OverButton.Object.Need<Animator>().Play("Button_Hold");
         RevertLockControl();
+        PointerSteering.LeadTo(OverButton.Object);
     }
 
     private IEnumerator Jam(LayerObstacleLockButton button)

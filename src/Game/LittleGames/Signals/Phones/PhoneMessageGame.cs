@@ -21,6 +21,9 @@ public sealed class PhoneMessageGame : PlainLittleGame
     private SceneObject MessageParent => Object.Need("Root/MessageParent");
     private SceneObject ButtonParent => Object.Need("Root/ButtonParent");
 
+    private LittleGameVirtualButton UpButton => field ??= Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton");
+    private LittleGameVirtualButton DownButton => field ??= Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton");
+
     private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
 
     /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
@@ -34,8 +37,8 @@ public sealed class PhoneMessageGame : PlainLittleGame
             (button.onClick, button.onSelect) = (OnButtonClick, OnButtonSelect);
         ActiveButtonList.AddRange(ButtonList.FindAll(button => button.IsAvailable));
         ShowWindow(0);
-        Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton").onClick += OnUpButtonClick;
-        Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton").onClick += OnDownButtonClick;
+        UpButton.onClick += OnUpButtonClick;
+        DownButton.onClick += OnDownButtonClick;
         BackButton?.Clicked.Add(OnBackButtonClick);
     }
 
@@ -90,6 +93,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
 
             // What was opened has left gaps, and maybe nothing at all to scroll by.
             ShowWindow(0);
+            PointerSteering.LeadTo(first.Object);
         }
         ShowMessage(false);
         PlayAudio("Root/Back_Audio");
@@ -127,11 +131,15 @@ public sealed class PhoneMessageGame : PlainLittleGame
     {
         for (var i = 0; i < ActiveButtonList.Count; i++)
             ActiveButtonList[i].Object.Active = i >= start && i < start + WindowSize;
+
+        // An arrow that leads nowhere isn't there.
+        UpButton.Object.Active = start > 0;
+        DownButton.Object.Active = start + WindowSize < ActiveButtonList.Count;
     }
 
     private void ShowMessage(bool isOpen)
     {
-        ButtonParent.Active = !isOpen;
+        ButtonParent.Active = UpButton.Object.Parent!.Active = !isOpen;
         MessageParent.Active = isOpen;
         BackButton?.Object.Active = isOpen;
     }
@@ -178,6 +186,9 @@ public sealed class PhoneMessageGameMessage : Component
         Object.Need<LittleGameVirtualButton>("Buttons/UpButton").onPress += () => Move(-MoveSpeed);
         Object.Need<LittleGameVirtualButton>("Buttons/DownButton").onPress += () => Move(MoveSpeed);
     }
+
+    // On a short one there is nothing to press but the receiver.
+    protected override void OnFrame() => Object.Need("Buttons").Active = Object.Need("ScrollRect/View/Content").Rect.Height > Object.Need("ScrollRect/View").Rect.Height;
 
     private void Move(float speed) => Object.Need("ScrollRect/View/Content").Rect.SlideIn(Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
 }
