@@ -171,11 +171,6 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     private void OnSuccess()
     {
-        _IsSuccess = true;
-        PuzzleSounds.Solved();
-        if (AllSuccessTip > 0)
-            ShowLine(AllSuccessTip, Reward);
-        else
-            Reward();
+        Solve();
     }
 }

@@ -3,8 +3,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// The full protocol of a puzzle: a line before it and one after it, control while nothing lies over it, the keys to leave
-/// and to start again, and the reward. A puzzle says what it does at each step. Its dialogues and keys have files of their own.
+/// The full protocol of a puzzle: a line before it, control while nothing lies over it, and the keys to leave and to start again. A puzzle says what it does at each step. Its dialogues and keys have files of their own.
 /// </summary>
 public abstract partial class BaseLittleGame : BaseHelpGame
 {
@@ -21,7 +20,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     [NotData]
     public virtual bool IsLoseControl
     {
-        get => IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
+        get => IsSolved || IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
         set
         {
             Debugger.Log("IsLoseControl:" + value);
@@ -95,16 +94,6 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     }
 
     protected virtual void OpenGameExitView() => LittleGameViewEx.AskToLeave();
-
-    /// <summary>Solved: shows the last line, and then gives the reward.</summary>
-    protected void Pass()
-    {
-        PuzzleSounds.Solved();
-        DisplayPassDialog(OnGamePassed);
-    }
-
-    /// <summary>The host pays once it has closed, so the story goes on in the world.</summary>
-    protected virtual void OnGamePassed() => LittleGameViewEx.ClosePuzzle();
 
     protected override void OnListen()
     {

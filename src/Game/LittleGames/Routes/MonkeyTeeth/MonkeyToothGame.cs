@@ -100,11 +100,14 @@ public sealed class MonkeyToothGame : BaseLittleGame
             IsLoseControl = false;
             yield break;
         }
-        Owe();
+        Solve(Open());
+    }
+
+    private IEnumerator Open()
+    {
         GameAnimator.Play("Chin_Right");
         EyesAnimator.Play("Wrong_Right");
         yield return Wait.Seconds(EndSeconds);
-        Pass();
     }
 
     private IEnumerator OnClickWrong(MonkeyTooth tooth)

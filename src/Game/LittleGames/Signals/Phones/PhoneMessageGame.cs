@@ -24,7 +24,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
     private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
 
     /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
-    public void OnSuccess() => Succeed();
+    public void OnSuccess() => Solve();
 
     protected override void OnStartup()
     {
@@ -64,7 +64,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
     // Whether she may go is settled as she asks. Her yes counts also while the question still fades.
     private void OnBackButtonClick()
     {
-        if (_IsSuccess || _LoseControl || _CurrentMessage is not { } message)
+        if (IsSolved || _LoseControl || _CurrentMessage is not { } message)
             return;
         if (OutUI is not { } question)
         {

@@ -1,0 +1,29 @@
+namespace Duskwharf;
+
+/// <summary>
+/// How every board ends that is solved. What has been done is seen to its end, a tick says that it was right, a breath later somebody
+/// speaks of it, and then it closes.
+/// </summary>
+public static class PuzzleEnding
+{
+    private const string Tick = "puzzles/kit/solved";
+    private const float BreathSeconds = 1.2f;
+
+    /// <param name="deed">What is seen first. It has already been seen where there is none.</param>
+    public static IEnumerator Play(SceneObject board, LittleGameDefine row, IEnumerator? deed)
+    {
+        yield return deed;
+        yield return UntilSeen();
+        Templates.Make(Resources.Load<Template>(Tick)!, board).SetLast();
+        PuzzleSounds.Solved();
+        yield return Wait.Seconds(BreathSeconds);
+        yield return InputControl.UntilHandsRest();
+        yield return UntilSeen();
+        if (row.DialogTextList is [_, .., > 0 and var last])
+            yield return LittleGameDialogManager.Instance!.Say(last);
+        LittleGameViewEx.ClosePuzzle();
+
+        // She may have been asked meanwhile whether she wants to leave.
+        Wait UntilSeen() => Wait.Until(() => InputControl.IsOnTop(board));
+    }
+}
