@@ -382,9 +382,10 @@ internal static class PuzzlePlaying
                 solution.Play(hand);
             else
                 solution.PlayByKeys(hand);
-            if (solution.IsReached is { } reached)
+            if (solution.IsReached is not null)
             {
-                Assert.True(reached, "The solution does not reach what the puzzle gives.");
+                e.RunUntilEnded();
+                Assert.True(solution.IsReached, "The solution does not reach what the puzzle gives.");
                 return e;
             }
             for (var frames = 0; IsOpen; frames++)
@@ -393,6 +394,14 @@ internal static class PuzzlePlaying
                 e.ReadLines().RunSeconds(0.5);
             }
             return e.Settle(transcript);
+        }
+
+        /// <summary>Reads on to the end of a board that ends.</summary>
+        public HeadlessSession RunUntilEnded()
+        {
+            while (LittleGameViewEx.Instance is { IsEnding: true })
+                e.ReadLines().RunSeconds(0.5);
+            return e;
         }
 
         /// <summary>Reads whatever the dialogue box, the help page and the people say.</summary>

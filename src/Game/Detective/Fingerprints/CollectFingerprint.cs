@@ -18,9 +18,6 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     [RefersTo<DialogDefine>] public int SuccessTip = 133010221;
 
-    /// <summary>When she has them all; 0 for none.</summary>
-    [RefersTo<DialogDefine>] public int AllSuccessTip = 133010222;
-
     [RefersTo<DialogDefine>] public int CollectedTip = 114097;
 
     public LittleGameVirtualButton? ExitButton, QTEButton, NormalViewButton, DetectiveViewButton;

@@ -9,6 +9,9 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public Debt? Owed { get; private set; }
 
+    /// <summary>What she has solved may open again, but its task does not begin again. 0 for none.</summary>
+    protected int FirstLine => SolvedPuzzles.HasPaid(Config) ? 0 : Config.DialogTextList.FirstOrDefault();
+
     /// <summary>Its ending runs.</summary>
     protected bool IsSolved => Owed is not null;
 

@@ -7,12 +7,13 @@ namespace Duskwharf;
 public static class PuzzleEnding
 {
     private const string Tick = "puzzles/kit/solved";
-    private const float BreathSeconds = 1.2f;
+    private const float LookSeconds = 0.4f, BreathSeconds = 1.2f;
 
-    /// <param name="deed">What is seen first. It has already been seen where there is none.</param>
+    /// <param name="deed">What is seen first. Where there is none, her last move was all of it.</param>
     public static IEnumerator Play(SceneObject board, LittleGameDefine row, IEnumerator? deed)
     {
         yield return deed;
+        yield return Wait.Seconds(LookSeconds);
         yield return UntilSeen();
         Templates.Make(Resources.Load<Template>(Tick)!, board).SetLast();
         PuzzleSounds.Solved();

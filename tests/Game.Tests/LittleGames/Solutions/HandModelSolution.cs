@@ -1,11 +1,9 @@
 namespace Duskwharf.Tests.LittleGames.Solutions;
 
-// The burnt wick was never worn on a hand. What has been read stays read.
+// The burnt wick was never worn on a hand.
 internal sealed class HandModelSolution() : Solution(12005700)
 {
-    private const int BurntWick = 11030001, Glove = 12005741, HasRead = 12005722;
-
-    public override bool? IsReached => EventModel.Instance.GetEventState(HasRead) == EventState.Activity;
+    private const int BurntWick = 11030001, Glove = 12005741;
 
     public override void Prepare()
     {
@@ -15,8 +13,6 @@ internal sealed class HandModelSolution() : Solution(12005700)
 
     public override void Play(Hand hand)
     {
-        if (IsReached is true)
-            return;
         hand.Click("Root/BG/TipButton/TipButton");
         var glove = PlaceOfTheGlove(hand);
         hand.Click($"ItemView/Slot{(glove == 0 ? 1 : 0)}");

@@ -126,7 +126,7 @@ public sealed partial class BlackJackGame
         if (_PlayerVictorySum < _TargetWinNum)
             yield return StartNextRound();
         else
-            Solve();
+            Solve(ShowResult(WinAnimator));
     }
 
     private IEnumerator OnBankerWin()
