@@ -13,16 +13,24 @@ public static class PuzzleEnding
     public static IEnumerator Play(SceneObject board, LittleGameDefine row, IEnumerator? deed)
     {
         yield return deed;
+        yield return Answer(board, row.DialogTextList is [_, .., var last] ? last : 0);
+        LittleGameViewEx.ClosePuzzle();
+    }
+
+    /// <summary>All but the deed and the close, also for what is played in a level.</summary>
+    /// <param name="line">0 for none.</param>
+    public static IEnumerator Answer(SceneObject board, int line)
+    {
         yield return Wait.Seconds(LookSeconds);
         yield return UntilSeen();
-        Templates.Make(Resources.Load<Template>(Tick)!, board).SetLast();
+        var tick = Templates.Make(Resources.Load<Template>(Tick)!, board);
         PuzzleSounds.Solved();
         yield return Wait.Seconds(BreathSeconds);
         yield return InputControl.UntilHandsRest();
         yield return UntilSeen();
-        if (row.DialogTextList is [_, .., > 0 and var last])
-            yield return LittleGameDialogManager.Instance!.Say(last);
-        LittleGameViewEx.ClosePuzzle();
+        if (line != 0)
+            yield return LittleGameDialogManager.Instance!.Say(line);
+        tick.Destroy();
 
         // She may have been asked meanwhile whether she wants to leave.
         Wait UntilSeen() => Wait.Until(() => InputControl.IsOnTop(board));
