@@ -13,13 +13,12 @@ public static class PuzzleEnding
     public static IEnumerator Play(SceneObject board, LittleGameDefine row, IEnumerator? deed)
     {
         yield return deed;
-        yield return Answer(board, row.DialogTextList is [_, .., var last] ? last : 0);
-        LittleGameViewEx.ClosePuzzle();
+        yield return Answer(board, row.DialogTextList is [_, .., var last] ? last : 0, LittleGameViewEx.ClosePuzzle);
     }
 
-    /// <summary>All but the deed and the close, also for what is played in a level.</summary>
+    /// <summary>All that follows on the deed, also for what has another host.</summary>
     /// <param name="line">0 for none.</param>
-    public static IEnumerator Answer(SceneObject board, int line)
+    public static IEnumerator Answer(SceneObject board, int line, Action close)
     {
         yield return Wait.Seconds(LookSeconds);
         yield return UntilSeen();
@@ -31,6 +30,7 @@ public static class PuzzleEnding
         if (line != 0)
             yield return LittleGameDialogManager.Instance!.Say(line);
         tick.Destroy();
+        close();
 
         // She may have been asked meanwhile whether she wants to leave.
         Wait UntilSeen() => Wait.Until(() => InputControl.IsOnTop(board));

@@ -55,8 +55,10 @@ public abstract class ILittleGameView : Component
     private IEnumerator End(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return PuzzleEnding.Answer(Object, line: 0);
-        if (LittleGameManager.Instance.IsCurrent(this))
-            LittleGameManager.Instance.CloseCurGame();
+        yield return PuzzleEnding.Answer(Object, line: 0, () =>
+        {
+            if (LittleGameManager.Instance.IsCurrent(this))
+                LittleGameManager.Instance.CloseCurGame();
+        });
     }
 }

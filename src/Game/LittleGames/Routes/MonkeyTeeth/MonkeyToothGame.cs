@@ -14,7 +14,7 @@ public sealed class MonkeyToothGame : BaseLittleGame
     public List<MonkeyTooth> CorrectAnswer = [];
 
     private const int RowLength = 5;
-    private const float RightSeconds = 0.45f, WrongSeconds = 0.6f, ShutSeconds = 0.35f, EndSeconds = 3;
+    private const float RightSeconds = 0.45f, WrongSeconds = 0.6f, ShutSeconds = 0.35f, EndSeconds = 1.2f;
 
     private List<MonkeyTooth> ToothList = [];
     private int RightNum, focus;

@@ -83,13 +83,6 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             CloseConsole();
     }
 
-    private IEnumerator End()
-    {
-        _IsConsoleOpening = false;
-        yield return PuzzleEnding.Answer(GameView, CompleteDialogID);
-        CloseConsole();
-    }
-
     public void OnOutputLineButtonClicked()
     {
         _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Selected;
@@ -118,8 +111,10 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         }
         OrderOutputConsole.OnSignalInputSituationUpdate();
         MarkViewList.ForEach(IsAllSignalRepaired ? static mark => mark.ShowMark() : static mark => mark.HideMark());
-        if (IsAllSignalRepaired)
-            ending.Routine = Routines.Run(End(), this);
+        if (!IsAllSignalRepaired)
+            return;
+        _IsConsoleOpening = false;
+        ending.Routine = Routines.Run(PuzzleEnding.Answer(GameView, CompleteDialogID, CloseConsole), this);
     }
 
     public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
