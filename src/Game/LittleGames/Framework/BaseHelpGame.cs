@@ -51,9 +51,12 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
         if (IsSolved)
             return;
         Owed = EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
-        EnableBtn(false);
+        OnSolved();
         Run(PuzzleEnding.Play(Object, Config, deed));
     }
+
+    /// <summary>Nothing can be done in it any more.</summary>
+    protected virtual void OnSolved() => EnableBtn(false);
 
     public void EnableBtn(bool value)
     {

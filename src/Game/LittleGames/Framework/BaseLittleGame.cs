@@ -95,6 +95,8 @@ public abstract partial class BaseLittleGame : BaseHelpGame
 
     protected virtual void OpenGameExitView() => LittleGameViewEx.AskToLeave();
 
+    protected override void OnSolved() => IsLoseControl = true;
+
     protected override void OnListen()
     {
         Listen(OnDialogViewClose, OnDialogClosed);

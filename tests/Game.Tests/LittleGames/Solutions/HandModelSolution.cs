@@ -1,9 +1,9 @@
 namespace Duskwharf.Tests.LittleGames.Solutions;
 
-// The burnt wick was never worn on a hand.
+// The burnt wick was never worn on a hand. What has been read stays read.
 internal sealed class HandModelSolution() : Solution(12005700)
 {
-    private const int BurntWick = 11030001, Glove = 12005741;
+    private const int BurntWick = 11030001, Glove = 12005741, HasRead = 12005722;
 
     public override void Prepare()
     {
@@ -13,6 +13,8 @@ internal sealed class HandModelSolution() : Solution(12005700)
 
     public override void Play(Hand hand)
     {
+        if (Sleuth.StateOf(HasRead) == EventState.Activity)
+            return;
         hand.Click("Root/BG/TipButton/TipButton");
         var glove = PlaceOfTheGlove(hand);
         hand.Click($"ItemView/Slot{(glove == 0 ? 1 : 0)}");
