@@ -125,7 +125,7 @@ public sealed class CollectFingerprint : PlainLittleGame
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
         if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
-            OnSuccess();
+            Solve();
         else if (MyInputMode == InputMode.QTE && isPressed)
             LightSlider.Click();
         else if (MyInputMode == InputMode.Spy && (isPressed || CollectView.IsPointed) && CollectView.GetPrint() is { } print)
@@ -165,9 +165,4 @@ public sealed class CollectFingerprint : PlainLittleGame
         CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
         _ => OhterNPCAndNoOilTip,
     });
-
-    private void OnSuccess()
-    {
-        Solve();
-    }
 }

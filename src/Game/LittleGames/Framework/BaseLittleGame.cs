@@ -3,7 +3,8 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// The full protocol of a puzzle: a line before it, control while nothing lies over it, and the keys to leave and to start again. A puzzle says what it does at each step. Its dialogues and keys have files of their own.
+/// The full protocol of a puzzle: a line before it, control while nothing lies over it, and the keys to leave and to start again.
+/// A puzzle says what it does at each step. Its dialogues and keys have files of their own.
 /// </summary>
 public abstract partial class BaseLittleGame : BaseHelpGame
 {
@@ -23,6 +24,8 @@ public abstract partial class BaseLittleGame : BaseHelpGame
         get => IsSolved || IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
         set
         {
+            // Once it is solved, nothing gives it back.
+            value |= IsSolved;
             Debugger.Log("IsLoseControl:" + value);
             EnableBtn(!value);
             if (value == _IsLoseControl)

@@ -100,7 +100,6 @@ public sealed class DrawingSynthesis : BaseHelpGame
             else
                 LoseControl = false;
         });
-        inquiryTip.PropIcon.Sprite = drawing.Object.Need<SpriteRenderer>("Content/Machine").Sprite;
     }
 
     public void OnPartsSelect() => AudioChoose.Play();
