@@ -195,5 +195,8 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
             yield return LittleGameDialogManager.Instance!.Say(second);
         FinalTipView.Object.Active = true;
         yield return FinalTipView.LiterallyPrint();
+
+        // Her talk box comes to the same place.
+        FinalTipView.Object.Active = false;
     }
 }
