@@ -253,7 +253,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         LittleGameViewEx.AskToLeave();
         e.RunSeconds(4);
         e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-        e.RunSeconds(1);
+        e.RunSeconds(3);
         e.ReadLines().Settle();
         Assert.Equal(1, Triggers(IsUp));
     }
@@ -288,6 +288,51 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         e.Keys.Release("e");
         e.RunSeconds(1);
         Assert.All(Scene.Find("LineParent")!.AllBelow<OrderedNodeLine>(), static link => Assert.Equal(1, link.Object.Need<Image>().Color.A));
+    }
+}
+
+public sealed class EndingPuzzleTests : PuzzleTests
+{
+    // It only shows once more what the latches have opened.
+    private const int OpenLatchLock = 12003900;
+
+    private const double Breath = 1;
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void WhatIsDoneIsTickedOffAndThenSpokenOfBeforeItCloses(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution, controls: Controls.Mouse);
+        if (solution.IsInLevel || puzzle == OpenLatchLock)
+            return;
+        var (row, steps, stings) = (DataConfigContainer.Tables.GetLittleGameByID(puzzle)!, new List<(string What, double At)>(), 0);
+        Routines.Run(Watch(), LittleGameDialogManager.Instance!);
+        e.Solve(solution);
+        if (steps is [])
+        {
+            Assert.True(solution.IsReached is true || row is { IsExtend: true } or { SuccTriggerEvent: [] }, "It is solved, and nobody has seen it.");
+            return;
+        }
+        string[] line = row.DialogTextList is [_, .., > 0] ? ["line"] : [];
+        Assert.Equal(["deed", "tick", .. line, "closed"], steps.Select(static step => step.What).Distinct());
+        Assert.True(steps.SkipWhile(static step => step.What != "tick").Skip(1).First().At - steps.Find(static step => step.What == "tick").At > Breath, "There is no breath after the tick.");
+        Assert.Equal(1, stings);
+
+        IEnumerator Watch()
+        {
+            for (var heard = e.Sounds.Count; steps is not [.., ("closed", _)]; heard = e.Sounds.Count)
+            {
+                yield return Wait.EndOfFrame;
+                if (steps is [] && !LittleGameViewEx.Instance!.IsEnding)
+                    continue;
+                stings += e.Sounds.Skip(heard).Count(static sound => sound.Name == "sting_solved");
+                var now = LittleGameViewEx.Instance!.Entry is not Component board ? "closed"
+                    : LittleGameDialogManager.Instance!.GameDialogView.Object.Active ? "line"
+                    : board.Object.Find("Solved(Clone)") is not null ? "tick" : "deed";
+                if (steps.LastOrDefault().What != now)
+                    steps.Add((now, Clock.Now));
+            }
+        }
     }
 }
 
@@ -389,9 +434,10 @@ internal static class PuzzlePlaying
             else
                 solution.PlayByKeys(hand);
             marks.HasNoComplaint();
-            if (solution.IsReached is { } reached)
+            if (solution.IsReached is not null)
             {
-                Assert.True(reached, "The solution does not reach what the puzzle gives.");
+                e.RunUntilEnded();
+                Assert.True(solution.IsReached, "The solution does not reach what the puzzle gives.");
                 return e;
             }
             for (var frames = 0; IsOpen; frames++)
@@ -400,6 +446,14 @@ internal static class PuzzlePlaying
                 e.ReadLines().RunSeconds(0.5);
             }
             return e.Settle(transcript);
+        }
+
+        /// <summary>Reads on to the end of a board that ends.</summary>
+        public HeadlessSession RunUntilEnded()
+        {
+            while (LittleGameViewEx.Instance is { IsEnding: true })
+                e.ReadLines().RunSeconds(0.5);
+            return e;
         }
 
         /// <summary>Reads whatever the dialogue box, the help page and the people say.</summary>

@@ -9,6 +9,12 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public Debt? Owed { get; private set; }
 
+    /// <summary>What she has solved may open again, but its task does not begin again. 0 for none.</summary>
+    protected int FirstLine => SolvedPuzzles.HasPaid(Config) ? 0 : Config.DialogTextList.FirstOrDefault();
+
+    /// <summary>Its ending runs.</summary>
+    protected bool IsSolved => Owed is not null;
+
     public virtual bool IsMoving => false;
 
     public virtual bool StandsStill => false;
@@ -37,8 +43,20 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public string GetCurrentImageHelp() => Config.HelpIcon;
 
-    /// <summary>It is solved. Whatever becomes of it now, the story goes on with these events; without any, with those of its row.</summary>
-    protected void Owe(List<int>? events = null) => Owed ??= EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
+    /// <summary>It is solved, once and for all: whatever becomes of it now, the story goes on with what it is worth. The rest goes by itself.</summary>
+    /// <param name="deed">What is to be seen of that before anybody says that it was right.</param>
+    /// <param name="events">What it is worth, in place of the events of its row.</param>
+    protected void Solve(IEnumerator? deed = null, List<int>? events = null)
+    {
+        if (IsSolved)
+            return;
+        Owed = EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
+        OnSolved();
+        Run(PuzzleEnding.Play(Object, Config, deed));
+    }
+
+    /// <summary>Nothing can be done in it any more.</summary>
+    protected virtual void OnSolved() => EnableBtn(false);
 
     public void EnableBtn(bool value)
     {

@@ -40,8 +40,6 @@ internal sealed class SpecialPhoneSolution() : Solution(12006700)
 
 internal sealed class PhoneMessagesSolution() : Solution(12004900)
 {
-    public override bool? IsReached => Playing.Triggers(12004920) == 1;
-
     public override void Play(Hand hand)
     {
         for (var call = 1; call <= 4; call++)

@@ -17,10 +17,10 @@ public sealed class CageLockGame : BaseLittleGame
     /// <summary>The display, hidden while a result is shown.</summary>
     public required SceneObject InputPrinter;
 
-    public required SceneObject RightTip, ErrorTip;
+    public required SceneObject ErrorTip;
 
     /// <summary>A key got the focus; it was clicked; the plate is being held.</summary>
-    public AudioSource? AudioChoose, AudioClick, AudioLongClick;
+    public AudioSource? AudioChoose, AudioClick, AudioLongClick, AudioOpen;
 
     public List<Image> InputPrinterList = [];
 
@@ -75,7 +75,7 @@ public sealed class CageLockGame : BaseLittleGame
         else if (key.KeyCode == LockKeypad.Value.KeyBackspace)
             _InputStack.Pop();
         else if (_InputStack.Push(key))
-            Run(_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode) ? PlayRightAnim() : PlayErrorAnim());
+            Check();
     }
 
     protected override void GameInitialize()
@@ -156,19 +156,21 @@ public sealed class CageLockGame : BaseLittleGame
         QteView.SetIsClicking(false);
     }
 
+    private void Check()
+    {
+        if (!_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode))
+        {
+            Run(PlayErrorAnim());
+            return;
+        }
+        AudioOpen?.Play();
+        Solve();
+    }
+
     private void ClearInputStack()
     {
         _InputStack.Clear();
         ErrorTip.Active = false;
-    }
-
-    private IEnumerator PlayRightAnim()
-    {
-        Owe();
-        InputPrinter.Active = false;
-        IsLoseControl = RightTip.Active = true;
-        yield return Wait.Seconds(ResultSeconds);
-        Pass();
     }
 
     private IEnumerator PlayErrorAnim()

@@ -26,13 +26,6 @@ public sealed class RobotSkullGame : FinaleGame
         _ => 0,
     };
 
-    /// <summary>Called by a stage when it is solved, and has yet to say so.</summary>
-    public void NoteSolved(RobotSkullGameStage stage)
-    {
-        if (stage == GameStageList[^1])
-            Owe();
-    }
-
     /// <summary>Called by a stage when it is solved and over.</summary>
     public void OnStageComplete(RobotSkullGameStage stage)
     {
@@ -45,7 +38,7 @@ public sealed class RobotSkullGame : FinaleGame
         ShowResetButton(index + 1);
         if (index + 1 >= GameStageList.Count)
         {
-            Run(PlayFinale());
+            Solve(PlayFinale());
             return;
         }
         _CurPlayingStage = GameStageList[index + 1];

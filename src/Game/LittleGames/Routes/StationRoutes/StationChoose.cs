@@ -101,7 +101,7 @@ public sealed class StationChoose : PlainLittleGame
         if (reached.ID == GoalID)
         {
             reached.StationState = StationChooseStationState.Down;
-            Succeed();
+            Solve();
             return;
         }
 

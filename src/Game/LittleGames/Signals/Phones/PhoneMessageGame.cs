@@ -1,12 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>The calls that a phone has kept. Each is heard once; after the last one it hangs up by itself.</summary>
+/// <summary>The calls that a phone has kept. Each is heard once, and after the last one there is nothing more to hear.</summary>
 [Needs("Root/MessageParent", "Root/ButtonParent", "Root/UpDown/UpButton", "Root/UpDown/DownButton", "Root/Button_Audio", "Root/Back_Audio")]
 public sealed class PhoneMessageGame : PlainLittleGame
 {
-    /// <summary>Pushed after the last message.</summary>
-    [RefersTo<EventExDefine>] public int SuccessEventID;
-
     /// <summary>Leads from a message to the list, if the player says yes to <see cref="OutUI"/>.</summary>
     public Button? BackButton;
 
@@ -26,8 +23,8 @@ public sealed class PhoneMessageGame : PlainLittleGame
 
     private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
 
-    /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
-    public void OnSuccess() => Succeed();
+    // Whatever was heard can be heard again.
+    public override bool AsksBeforeLeaving => false;
 
     protected override void OnStartup()
     {
@@ -67,7 +64,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
     // Whether she may go is settled as she asks. Her yes counts also while the question still fades.
     private void OnBackButtonClick()
     {
-        if (_IsSuccess || _LoseControl || _CurrentMessage is not { } message)
+        if (IsSolved || _LoseControl || _CurrentMessage is not { } message)
             return;
         if (OutUI is not { } question)
         {
@@ -97,10 +94,8 @@ public sealed class PhoneMessageGame : PlainLittleGame
         }
         ShowMessage(false);
         PlayAudio("Root/Back_Audio");
-        if (ActiveButtonList is not [])
-            return;
-        NewEventListener.PushIfAny(SuccessEventID);
-        LittleGameViewEx.ClosePuzzle();
+        if (ActiveButtonList is [])
+            Solve();
     }
 
     private void OnUpButtonClick()

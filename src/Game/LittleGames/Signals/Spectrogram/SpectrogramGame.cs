@@ -57,7 +57,7 @@ public sealed class SpectrogramGame : BaseLittleGame
     public void OnSpectrogramPrinted(int done, bool isLast)
     {
         if (isLast)
-            Pass();
+            Solve();
         else
             DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }
