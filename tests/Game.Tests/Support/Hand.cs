@@ -93,13 +93,15 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         CountMove();
         if (hasMouse)
         {
+            // What is pulled may take along what marks the place.
+            var (start, end) = (PlaceOf(from), PlaceOf(to));
             game.Mouse.MoveTo(from);
             game.Run(2);
             game.Mouse.Down();
             game.Run(2);
             for (var part = 1; part <= 8; part++)
             {
-                game.Mouse.MoveTo(Vector2.Lerp(PlaceOf(from), PlaceOf(to), part / 8f));
+                game.Mouse.MoveTo(Vector2.Lerp(start, end, part / 8f));
                 game.Run(2);
             }
             game.Mouse.Up();
