@@ -1,3 +1,4 @@
+using Duskwharf.Tests.Machinery;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.LittleGames;
@@ -16,6 +17,37 @@ public sealed class GripPuzzleTests : PuzzleTests
     }
 }
 
+public sealed class GripMachineTests
+{
+    [Theory]
+    [InlineData("machines/platforms/platforms", 7.6f)]
+    [InlineData("machines/pipes/pipes", 9.25f)]
+    public void WhatAMachinesStripMovesAnswersTheHand(string machine, float place)
+    {
+        const int Power = 11155030;
+        using var e = MachineHall.Enter(machine, level: OutsideTheLight);
+        e.Tell(Power, EventState.Activity);
+        HasNoDeafPart(e.At(place).Do("Operate"));
+    }
+
+    [Fact]
+    public void WhatTheStripOfAWiringBoxMovesAnswersTheHand()
+    {
+        const int Key = 30250502;
+        using var e = Start().In(PowerHouse);
+        ItemManager.Instance.GainItem(Key, 1);
+        HasNoDeafPart(e.At(12.8f, 2.1f).Do("Turn"));
+    }
+
+    private static void HasNoDeafPart(HeadlessSession e)
+    {
+        const double Longest = 2.5;
+        e.By(Controls.Mouse).RunSeconds(Longest);
+        var deaf = new GripReader(e, LevelManager.Instance.GetNowLevel()!, () => !Sleuth.IsFree, () => e.RunSeconds(Longest)).DeafParts();
+        Assert.True(deaf is [], string.Join('\n', deaf));
+    }
+}
+
 /// <summary>Presses all keys of the strip that is shown, and then tries what they have moved by hand.</summary>
 internal sealed class GripReader(HeadlessSession game, SceneObject board, Func<bool> isOpen, Action settle)
 {
@@ -27,6 +59,7 @@ internal sealed class GripReader(HeadlessSession game, SceneObject board, Func<b
     public List<string> DeafParts()
     {
         var company = new Dictionary<SceneObject, HashSet<SceneObject>>();
+        var restless = ChangesBy(static () => { });
         var keys = Shown<LittleGameMouseOperView>().SelectMany(static strip => VirtualPointer.FindTargets(strip.Object)).Select(static key => key.Thing)
             .Where(static key => key.Name is not ("Help" or "Leave")).ToList();
         foreach (var key in keys.Concat(keys))
@@ -35,7 +68,7 @@ internal sealed class GripReader(HeadlessSession game, SceneObject board, Func<b
                 continue;
             var before = Look();
             var changed = ChangesBy(() => game.Click(key));
-            foreach (var part in Look().Where(now => before.TryGetValue(now.Key, out var old) && old.Place != now.Value.Place).Select(static now => now.Key))
+            foreach (var part in Look().Where(now => before.TryGetValue(now.Key, out var old) && old.Place != now.Value.Place).Select(static now => now.Key).Except(restless))
                 (company.TryGetValue(part, out var known) ? known : company[part] = []).UnionWith(changed);
         }
         return [.. company.Where(part => isOpen() && part.Key is { Exists: true, ActiveInScene: true } && !Moves(part.Key, part.Value)).Select(static part => part.Key.Path)];
