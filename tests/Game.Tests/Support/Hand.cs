@@ -56,13 +56,16 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     }
 
     /// <summary>Keeps it pressed until something has come true.</summary>
-    public void Hold(string path, Func<bool> until)
+    /// <param name="aside">How far from its middle, for a mouse.</param>
+    public void Hold(string path, Func<bool> until, Vector2 aside = default)
     {
         CountMove();
         var target = Find(path);
         if (hasMouse)
         {
             game.Mouse.MoveTo(target);
+            if (aside != default)
+                game.Mouse.MoveTo(PlaceOf(target) + aside);
             game.Run(1);
             game.Mouse.Down();
         }
