@@ -120,6 +120,34 @@ public sealed class ExaminationTests
             hand.Find("Strip").AllBelow<Text>().Single(static text => text.Content == "Esc").Object.Parent!.Parent!.Need<Text>("Label").Content;
     }
 
+    [Fact]
+    public void APrintIsTakenOffAsItWasLaid()
+    {
+        const string Frames = "Record/Frames/";
+        using var e = Start().In(MailQuay);
+        Solution.Of(WhoseThumb).Prepare();
+        LittleGameManager.Instance.OpenGame(WhoseThumb);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        e.RunSeconds(1);
+        hand.Drag("Slips/Slip0", Frames + "Bet");
+        Assert.Equal((0, 1, 0), Laid());
+        hand.Drag(Frames + "Bet/Print0", Frames + "Jory");
+        Assert.Equal((0, 0, 1), Laid());
+        hand.Drag(Frames + "Jory/Print0", "Slips/Slip5");
+        Assert.Equal((0, 0, 0), Laid());
+
+        // While prints are chosen, another frame can be.
+        hand.Click(Frames + "Pell");
+        hand.Click("Slips/Slip1");
+        hand.Click(Frames + "Bet");
+        hand.Click("Slips/Slip2");
+        Assert.Equal((1, 1, 0), Laid());
+
+        (int, int, int) Laid() => (CountIn("Pell"), CountIn("Bet"), CountIn("Jory"));
+
+        int CountIn(string frame) => hand.Find(Frames + frame).Need<PritntVerifyView>().LoadedPrintList.Count;
+    }
+
     private static HeadlessSession Open(int puzzle, out Hand hand, params int[] items)
     {
         var e = Start().In(MailQuay);

@@ -244,6 +244,27 @@ public sealed class LockTests
         Assert.Equal(2, new Hand(e, hasMouse: false).Board.Need<RotatePasswordLockGame>().LockPlate.CurLevel);
     }
 
+    [Fact]
+    public void ABoxThatIsPulledByItsArrowGoesWhereItIsPulled()
+    {
+        const int Cabinet = 12002200;
+        const string Box = "Boxes/Box9", Left = Box + "/Arrows/Left", Right = Box + "/Arrows/Right";
+        using var e = Open(Cabinet, out var hand);
+        hand.Click(Box);
+        hand.Click(Left);
+        Assert.Equal(2, Column());
+        hand.Drag(Right, Left);
+        Assert.Equal(1, Column());
+        hand.Click(Right);
+        Assert.Equal(2, Column());
+
+        int Column()
+        {
+            e.RunSeconds(1);
+            return hand.Find(Box).Need<MovealeBlock>().CurCellColumnIndex;
+        }
+    }
+
     private static HeadlessSession Open(int puzzle, out Hand hand)
     {
         var e = Start().In(MailQuay);

@@ -69,7 +69,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         MyInputMode = InputMode.QTE;
         CollectView.CollectingAnimation.Active = false;
         ExitButton?.onClick += OnExitButtonDown;
-        QTEButton?.onClick += () => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
+        QTEButton?.onClick += RaiseLight;
+        LightSlider.onClick += RaiseLight;
         NormalViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
         DetectiveViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.Spy);
     }
@@ -80,6 +81,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         listening.Stop();
         InquiryCursorVibrator.StopVibration();
     }
+
+    private void RaiseLight() => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
 
     private static void When(bool isAllowed, Action action)
     {
@@ -114,7 +117,7 @@ public sealed class CollectFingerprint : PlainLittleGame
     }
 
     protected override void OnFrame() =>
-        LightSlider.IsHeld = TakesInput && MyInputMode == InputMode.QTE && (SteeringKeys.IsConfirmHeld || QTEButton is { IsPressed: true });
+        LightSlider.IsHeld = TakesInput && MyInputMode == InputMode.QTE && (SteeringKeys.IsConfirmHeld || QTEButton is { IsPressed: true } || LightSlider.IsPulledUp);
 
     /// <summary>Gives what goes on for as long as a key is held.</summary>
     private IEnumerator? ReadKeys()

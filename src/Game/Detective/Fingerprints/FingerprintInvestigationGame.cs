@@ -91,13 +91,30 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         print.Refuse();
     }
 
+    /// <summary>What is clicked next is for that frame.</summary>
+    public void Choose(PritntVerifyView slot)
+    {
+        if (slot != CurFocusVerifyView)
+            BackToSlots();
+        CurFocusVerifyView = slot;
+        CurInputType = InputType.OnPrintViewSelect;
+    }
+
+    /// <summary>A laid print has been pulled out of its frame, perhaps into another one.</summary>
+    public void PullOut(int print, PritntVerifyView slot, Vector2 place)
+    {
+        if (IsLoseControl || slot.Object.Rect.Contains(place))
+            return;
+        slot.OnPrintRevoke(print);
+        if (PlaceOf(print) is { } slip && _VerifyViewList.Find(other => other.Object.Rect.Contains(place)) is { } next)
+            OnPointerDrop(slip, next);
+    }
+
     public void OnPointerDrop(FingerprintView print, PritntVerifyView slot)
     {
         if (IsLoseControl || print.ID == 0 || slot.IsCorrect || slot.LoadedPrintList.Contains(print.ID))
             return;
-        BackToSlots();
-        CurFocusVerifyView = slot;
-        CurInputType = InputType.OnPrintViewSelect;
+        Choose(slot);
         CurFocusPrintView = print;
         OnPrintClicked();
     }

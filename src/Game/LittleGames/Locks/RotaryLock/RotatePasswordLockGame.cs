@@ -26,14 +26,8 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     private const float WrongSeconds = 0.5f;
 
-    // The dial reaches a little beyond its numbers, and turns on once the mouse is more than half a number ahead.
-    private const float DialSize = 1.3f, Enough = 0.6f;
-
     private readonly List<int> _HaveInputPasswords = [];
     private bool? isClockwise;
-
-    // Where the mouse holds the dial, in degrees.
-    private float? grip;
 
     protected override int UnsolvedEvent => GameCloseEvent;
 
@@ -76,33 +70,9 @@ public sealed class RotatePasswordLockGame : SealedLock
             _MouseOperView?.OnButtonClicked(MouseOperKeyMap.Q);
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
             _MouseOperView?.OnButtonClicked(MouseOperKeyMap.E);
-        else if (ReadPull() is { } clockwise)
-            TryRotate(clockwise);
     }
 
     protected override void OnGameReset() { }
-
-    // The dial follows the mouse, a number at a time.
-    private bool? ReadPull()
-    {
-        if (!Mouse.Held(0) || LittleGameViewEx.MousePlace is not { } pointer)
-        {
-            grip = null;
-            return null;
-        }
-        var middle = LockPlate.Object.Position.XY;
-        var hand = pointer - middle;
-        var angle = float.RadiansToDegrees(MathF.Atan2(hand.Y, hand.X));
-        if (Mouse.Down(0) && hand.Length() < DialSize * Vector2.Distance(LockPlate.Mark(0).Object.Position.XY, middle))
-            grip = angle;
-        if (grip is not { } start)
-            return null;
-        var pulled = MathF.IEEERemainder(angle - start, 360);
-        if (Math.Abs(pulled) < RotateLockPlate.SINGLE_LEVEL_ROTATE_ANGLE * Enough)
-            return null;
-        grip = start + Math.Sign(pulled) * RotateLockPlate.SINGLE_LEVEL_ROTATE_ANGLE;
-        return pulled < 0;
-    }
 
     private void TryRotate(bool clockwise)
     {

@@ -40,7 +40,12 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
             block.CurStatus = MovealeBlock.Status.Selected;
     }
 
-    public void OnMoveButtonClicked(BlockMouseMoveButton button) => TryMove(button.MoveDirection);
+    // Whoever has pulled the box by its arrow has moved it already.
+    public void OnMoveButtonClicked(BlockMouseMoveButton button)
+    {
+        if (!pull.HasMoved)
+            TryMove(button.MoveDirection);
+    }
 
     protected override void GameInitialize()
     {
