@@ -7,13 +7,20 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
+    private bool isFirstVisit;
+
     public Debt? Owed { get; private set; }
+
+    /// <summary>It is said once, when she opens the puzzle for the first time. 0 from then on, or without one.</summary>
+    protected int FirstLine => isFirstVisit ? Config.DialogTextList.FirstOrDefault() : 0;
 
     public virtual bool IsMoving => false;
 
     public virtual bool StandsStill => false;
 
     public virtual bool AsksBeforeLeaving => Config.SuccTriggerEvent is [_, ..];
+
+    public virtual bool KeepsWhatIsDone => false;
 
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
@@ -29,6 +36,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     {
         InstallHelp();
         Config = def;
+        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
     }
 
     /// <summary>The first text where the index leads nowhere; 0 without any.</summary>

@@ -57,6 +57,8 @@ public sealed class DigitalGate : PlainLittleGame
         }
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     protected override bool RewardsBeforeClosing => true;
 
     protected override void OnStart()
