@@ -203,6 +203,9 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     {
         IsLoseControl = FinalTipView!.Object.Active = true;
         yield return FinalTipView.LiterallyPrint();
+
+        // Her talk box comes to the same place.
+        FinalTipView.Object.Active = false;
         Pass();
     }
 }
