@@ -126,17 +126,53 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
     public void ItCanBeLeftAndReloadedHalfway(int puzzle)
     {
         using var e = Open(puzzle, out var solution);
+
+        // Until what she has brought is in its place.
+        e.RunSeconds(2);
+        e.ReadLines();
+        var fresh = Look(e);
         PlayHalfway(e, solution);
+        var (left, promise) = (IsOpen ? Look(e) : fresh, AskToLeave(e));
         if (IsOpen)
             Leave(e);
         e.Settle();
 
         Begin(e, solution);
+        if (promise is { } stays)
+            AssertItWasTrue(stays, fresh, left, Look(e));
         PlayHalfway(e, solution);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
         Assert.False(IsOpen);
+    }
+
+    /// <summary>What the question says of her moves: whether they stay. None if nobody is asked.</summary>
+    private static bool? AskToLeave(HeadlessSession e)
+    {
+        if (LittleGameViewEx.Instance is not { Playing: not null, IsEnding: false })
+            return null;
+        LittleGameViewEx.AskToLeave();
+        e.Run(2);
+        return CommonlyUseExitView.Instance is { IsOpening: true } question ? question.Question.LocalizerID == question.StaysText : null;
+    }
+
+    // Of what her moves have changed, most is again as it was before them, or as she has left it.
+    private static void AssertItWasTrue(bool stays, HashSet<string> fresh, HashSet<string> left, HashSet<string> again)
+    {
+        var (gone, made) = (fresh.Except(left).ToList(), left.Except(fresh).ToList());
+        var (asFresh, asLeft) = (Share(gone), Share(made));
+        Assert.True(stays ? asFresh < 1 || gone is [] : asLeft <= asFresh, $"The question says that what is done {(stays ? "stays" : "is lost")}, and it is not so.\n{string.Join('\n', made.Where(again.Contains))}");
+
+        double Share(List<string> things) => things is [] ? 0 : things.Count(again.Contains) / (double)things.Count;
+    }
+
+    private static HashSet<string> Look(HeadlessSession e)
+    {
+        e.RunSeconds(1);
+        e.ReadLines();
+        return IsOpen ? [.. new Hand(e, hasMouse: true).Board.AllBelow<Component>().Select(static part => part.Object).Where(static thing => !thing.Path.Contains("Strip")).Select(static thing =>
+            $"{thing.Path} {thing.Get<Image>()?.Sprite?.Name}{thing.Get<SpriteRenderer>()?.Sprite?.Name} {thing.Get<Text>()?.Content} {thing.LocalPosition.X:0.0} {thing.LocalPosition.Y:0.0}")] : [];
     }
 }
 

@@ -173,10 +173,13 @@ internal static class CraneWork
             {
                 var (connector, way) = (move / 2, 2 * (move % 2) - 1);
                 var to = state.At[connector] + way;
-                if (to >= 0 && to < all.Count && !state.At.Where((_, other) => other != connector).Any(taken => all[taken].SharesLineWith(all[to])))
+                if (to >= 0 && to < all.Count && !state.At.Where((_, other) => other != connector).Any(taken => Share(all[taken], all[to])))
                     open.Enqueue(([.. state.At.Select((at, i) => i == connector ? to : at)], state.First ?? (connector, way)));
             }
         }
         throw new InvalidOperationException("The program cannot be set.");
+
+        static bool Share(OrderOutputConsole.SocketInfo one, OrderOutputConsole.SocketInfo other) =>
+            one.OrderOutputLineList.Intersect(other.OrderOutputLineList).Any() || one.SignalInputLineList.Intersect(other.SignalInputLineList).Any();
     }
 }

@@ -49,6 +49,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         }
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     private CollectFingerprintSlider LightSlider => field ??= Object.Need<CollectFingerprintSlider>("Canvas/Root/LightSpectrumSlider");
 
     private CollectFingerprintCollect CollectView => field ??= Object.Need<CollectFingerprintCollect>("2D/CollectView");

@@ -54,6 +54,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         set => Highlight.Move(ref field, value, static (print, isLit) => print.IsSelected = isLit);
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     private static FingerprintDataModule Data => FingerprintDataModule.Instance;
 
     // It explains itself once, and not on every board.

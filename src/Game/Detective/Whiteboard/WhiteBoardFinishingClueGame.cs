@@ -46,6 +46,8 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         }
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     /// <summary>The keyword that looks for its like.</summary>
     public ClueKeywordView? TryRepairdKeywordView { get; private set; }
 

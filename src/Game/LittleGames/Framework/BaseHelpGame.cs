@@ -7,10 +7,12 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
+    private bool isFirstVisit;
+
     public Debt? Owed { get; private set; }
 
-    /// <summary>What she has solved may open again, but its task does not begin again. 0 for none.</summary>
-    protected int FirstLine => SolvedPuzzles.HasPaid(Config) ? 0 : Config.DialogTextList.FirstOrDefault();
+    /// <summary>It is said once, when she opens the puzzle for the first time. 0 from then on, or without one.</summary>
+    protected int FirstLine => isFirstVisit ? Config.DialogTextList.FirstOrDefault() : 0;
 
     /// <summary>Its ending runs.</summary>
     protected bool IsSolved => Owed is not null;
@@ -20,6 +22,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     public virtual bool StandsStill => false;
 
     public virtual bool AsksBeforeLeaving => Config.SuccTriggerEvent is [_, ..];
+
+    public virtual bool KeepsWhatIsDone => false;
 
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
@@ -35,6 +39,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     {
         InstallHelp();
         Config = def;
+        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
     }
 
     /// <summary>The first text where the index leads nowhere; 0 without any.</summary>

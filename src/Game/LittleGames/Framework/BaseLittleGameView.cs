@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isAsked;
+    private bool isAsked, isFirstVisit;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -38,6 +38,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
         _CurrentGameDefine = def;
+        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
         Initialize();
         if (def.DialogTextList is not [])
             _DialogCallbacks[0] = OnInitiallyDialogViewClose;
@@ -95,12 +96,17 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected abstract void OnGameControlModify(bool isLost);
 
-    /// <summary>Does nothing for a place that the row's list does not have.</summary>
+    /// <summary>Does nothing for a place that the row's list does not have. The first line is said once, and counts as read from then on.</summary>
     protected virtual void DisplayDialog(int index)
     {
         if (index < 0 || index >= _CurrentGameDefine.DialogTextList.Count)
             return;
         _CurrentDialogIndex = index;
+        if (index == 0 && !isFirstVisit)
+        {
+            _DialogCallbacks.GetValueOrDefault(0)?.Invoke();
+            return;
+        }
         EventDispatcher.TriggerEvent(DisplayDialogView, _CurrentGameDefine.DialogTextList[index]);
     }
 

@@ -226,7 +226,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         if (Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
         else if (CommonlyUseExitView.Instance is { } question)
-            question.Open(EnsureQuitLittleGame, MinimumExitUI);
+            question.Open(Entry is { KeepsWhatIsDone: true }, EnsureQuitLittleGame, MinimumExitUI);
     }
 
     private void EnsureQuitLittleGame()

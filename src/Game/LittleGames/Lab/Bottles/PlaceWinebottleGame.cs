@@ -30,6 +30,8 @@ public sealed class PlaceWinebottleGame : DraggingGame
     private readonly Slot checking = new();
     private WinebottleGameData? ArchiveData_;
 
+    public override bool KeepsWhatIsDone => true;
+
     protected override int HelpSeen => 221437;
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)

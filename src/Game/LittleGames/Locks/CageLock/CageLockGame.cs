@@ -33,6 +33,8 @@ public sealed class CageLockGame : BaseLittleGame
 
     public bool IsInSecondStage => EventModel.IsIn(GameStageEventID, EventState.Activity);
 
+    public override bool KeepsWhatIsDone => IsInSecondStage;
+
     [NotData]
     public int KeyIndex
     {

@@ -57,6 +57,8 @@ public sealed class DigitalGate : PlainLittleGame
         }
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     protected override void OnStart()
     {
         foreach (var block in Object.Need("Root/BlockParent").AllBelow<DigitalGateBlock>())

@@ -17,6 +17,8 @@ public sealed class RobotSkullGame : FinaleGame
 
     private RobotSkullGameStage? _CurPlayingStage;
 
+    public override bool KeepsWhatIsDone => GetCurGameStageIndex() > 0;
+
     /// <summary>The stage to begin with.</summary>
     public int GetCurGameStageIndex() => GameStatusEventID == 0 ? 0 : EventModel.Instance.GetEventState(GameStatusEventID) switch
     {
