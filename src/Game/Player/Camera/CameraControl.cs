@@ -45,11 +45,15 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         set => Object.Position = Object.Position.WithXY(value);
     }
 
-    /// <summary>A closer view shows less, so it may come nearer to the ground.</summary>
-    private float LowestNow => MaxBottom == MaxTop || Camera is null ? MaxBottom : MaxBottom - Math.Max(0, DefualtSize - Camera.ViewHalfHeight);
+    /// <summary>How much less a closer view shows to each side. It may come so much nearer to the level's ends, or who talks there would be cut off.</summary>
+    private Vector2 Spare => Camera is null ? default : Math.Max(0, DefualtSize - Camera.ViewHalfHeight) * new Vector2(Camera.Aspect, 1);
 
-    public Vector3 LimitPosition(Vector3 position) =>
-        new(position.X > MaxRight ? MaxRight : Math.Max(position.X, MaxLeft), position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow), Object.Position.Z);
+    private float LowestNow => MaxBottom == MaxTop ? MaxBottom : MaxBottom - Spare.Y;
+
+    public Vector3 LimitPosition(Vector3 position) => new(
+        position.X > MaxRight + Spare.X ? MaxRight + Spare.X : Math.Max(position.X, MaxLeft - Spare.X),
+        position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow),
+        Object.Position.Z);
 
     /// <summary>Where it would stand to have her in its dead zone.</summary>
     public Vector3 CulculateTargetPoint()
@@ -100,10 +104,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
             Follow();
 
         if (Camera is not null && !Mathx.Approximately(Camera.ViewHalfHeight, CameraTargetSize))
-        {
-            Camera.ViewHalfHeight = Mathx.Lerp(Camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
-            _UICamera?.ViewHalfHeight = Camera.ViewHalfHeight;
-        }
+            Zoom(Camera);
         NowYGain = Mathx.Lerp(NowYGain, _TargetYGain, InThisFrame(CamerMove_COEFFICIENT));
     }
 
@@ -128,6 +129,16 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         var target = isLookingBack ? CulculateTargetPoint().XY : point;
         if (GoTo(Mathx.Lerp(Place, target, InThisFrame(CamerMove_COEFFICIENT)), target) && isLookingBack)
             _CameraLookAt = null;
+    }
+
+    // As the view grows again, it must not show what lies beyond the level's ends.
+    private void Zoom(Camera camera)
+    {
+        var isWithin = LimitPosition(Object.Position) == Object.Position;
+        camera.ViewHalfHeight = Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
+        _UICamera?.ViewHalfHeight = camera.ViewHalfHeight;
+        if (isWithin)
+            Object.Position = LimitPosition(Object.Position);
     }
 
     private void Follow()
