@@ -163,10 +163,11 @@ internal static class Sleuth
                 }
                 else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)
                 {
-                    if (!bubble.IsTyping && noted != Talk.CurrentDialog && !Framing.Shows(Talk.CurrentDialog!))
-                        File.AppendAllText("/tmp/stunts/unseen.txt", $"{LevelManager.Instance.LevelId} {Talk.CurrentDialog!.ID} role={Talk.CurrentDialog.IsRole} npc={Talk.CurrentDialog.Npcid} ida={Ida.GetPosition().XY} cam={CameraControl.Instance?.Object.Position.XY} size={Camera.Main?.ViewHalfHeight} {bubble.ContentText.Content}\n");
                     if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
+                    {
                         transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
+                        Assert.True(Framing.ShowsWhoSays(noted!), $"Nobody sees who says \"{bubble.ContentText.Content}\".");
+                    }
                     else if (frame % 10 == 0)
                         Player.Of(e).Press("e");
                 }

@@ -13,6 +13,9 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private const float CameraDeadArea = 0.01f;
     private const float NearTheRole = 200 * CameraDeadArea;
 
+    /// <summary>The part of half the view in which somebody beside her is still well in the picture.</summary>
+    private const float NearEnough = 0.7f;
+
     /// <summary>The limits of the rig's own position. Equal ones pin it.</summary>
     public float MaxTop, MaxBottom, MaxLeft, MaxRight;
 
@@ -30,6 +33,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private float _TargetYGain, DefualtSize, CameraTargetSize, ZoomCoefficient = ZOOM_COEFFICIENT_DEFAULT;
     private Vector2? _CameraLookAt;
     private bool isLookingBack, _StartArriveAtRole;
+    private SceneObject? farSpeaker;
     private Camera? _UICamera;
 
     public Camera? Camera { get; private set; }
@@ -38,6 +42,18 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     public float NowCameraLookAtBottomOffset { get; private set; }
 
     private static Role? Role => RoleManager.Instance?.GetRole();
+
+    /// <summary>Who speaks to her from so far away that a picture of her would not show him.</summary>
+    private SceneObject? FarSpeaker
+    {
+        get
+        {
+            if (ConversationManager.Speaker?.Object is not { } speaker || Camera is null || Role is not { } role)
+                return null;
+            var way = Vector2.Abs(speaker.Position.XY - role.ShownPosition) / CameraTargetSize;
+            return way.X > NearEnough * Camera.Aspect || way.Y > NearEnough ? speaker : null;
+        }
+    }
 
     private Vector2 Place
     {
@@ -55,10 +71,10 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow),
         Object.Position.Z);
 
-    /// <summary>Where it would stand to have her in its dead zone.</summary>
+    /// <summary>Where it would stand to have her in its dead zone, or whoever speaks from afar.</summary>
     public Vector3 CulculateTargetPoint()
     {
-        if (Role?.ShownPosition is not { } feet)
+        if ((farSpeaker?.Position.XY ?? Role?.ShownPosition) is not { } feet)
             return Object.Position;
         var x = feet.X - Place.X > FollowLeftDistance ? feet.X - FollowLeftDistance
             : Place.X - feet.X > FollowRightDistance ? feet.X + FollowRightDistance
@@ -143,6 +159,9 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
     private void Follow()
     {
+        // A cut, there and back: it would only rush past what lies between.
+        if (farSpeaker != (farSpeaker = FarSpeaker))
+            Object.Position = CulculateTargetPoint();
         var (from, target) = (Place, CulculateTargetPoint().XY);
         Place = new(
             Settled(from.X, Mathx.Lerp(from.X, target.X, InThisFrame(XFollowSpeed))),
