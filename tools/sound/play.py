@@ -9,7 +9,10 @@ The score says how to mix in comment lines:
   %out file=audio/music_title.ogg room=1.6
   %part 2 clarinet level=-3 pan=-0.2 wet=0.2 breath=1 file=tune
 Levels are in LU against the other parts and are measured, not guessed, so nobody has to hear them.
-Parts with file=X may have a length of their own."""
+Parts with file=X may have a length of their own.
+A place may have the tune of another in a colour of its own:
+  %like quay
+  %program 3 11            its third voice, played by a vibraphone"""
 import re
 import subprocess
 import sys
@@ -90,15 +93,26 @@ def render(channel, program, events, part, feel, tempo, tpb, seconds, folder, na
     return synth(program, human(events, part, feel, tempo, tpb, f"{name}{channel}"), tempo, tpb, seconds, path)
 
 
-def play(name):
+def read(name):
     text = (SCORES / f"{name}.abc").read_text(encoding="utf-8")
+    if like := re.search(r"^%like (\w+)$", text, re.M):
+        tune = read(like[1])
+        for voice, program in re.findall(r"^%program (\d+) (\d+)$", text, re.M):
+            tune = re.sub(rf"(%%MIDI channel {voice}\n%%MIDI program) \d+", rf"\1 {program}", tune)
+        text += tune  # the first %out counts
+    return text
+
+
+def play(name):
+    text = read(name)
     line = lambda word: settings((re.findall(rf"^%{word} (.*)$", text, re.M) or [""])[0])
     out, loop, once = line("out"), line("loop"), line("once")
     parts = {int(n): {"name": who, **settings(rest)}
              for n, who, rest in re.findall(r"^%part (\d+) (\w+)(.*)$", text, re.M)}
     with tempfile.TemporaryDirectory() as folder:
-        mid = f"{folder}/score.mid"
-        log = subprocess.run(["abc2midi", SCORES / f"{name}.abc", "-o", mid],
+        mid, abc = f"{folder}/score.mid", Path(folder, "score.abc")
+        abc.write_text(text, encoding="utf-8")
+        log = subprocess.run(["abc2midi", abc, "-o", mid],
                              capture_output=True, text=True).stdout
         for wrong in re.findall(r"^.*(?:Error|Warning).*$", log, re.M):
             if not ("quarter notes long" in wrong and "%loop_" in text):  # there the lengths differ on purpose

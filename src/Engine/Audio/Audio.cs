@@ -21,12 +21,22 @@ public static class Audio
 
     internal static void Start(Voice voice)
     {
-        // The same sound from several places in one frame would be no richer, only much louder.
-        var voices = state.Value.Voices;
-        var isHeardAlready = !voice.Loops && voices.Exists(other => other.Clip == voice.Clip && other is { Played: 0, IsOver: false, IsPaused: false });
-        voices.Add(voice);
-        if (!isHeardAlready)
-            World.Current.Host.Sound(voice, isHeard: Listeners > 0);
+        state.Value.Voices.Add(voice);
+        state.Value.Due.Add(voice);
+    }
+
+    /// <summary>Once the frame is over: whatever is shown for a part of it only, such as a thing that is hidden as its level begins, is not heard either.</summary>
+    internal static void Begin()
+    {
+        var due = state.Value.Due;
+        due.RemoveAll(static voice => voice.IsOver);
+        foreach (var voice in due)
+        {
+            // The same sound from several places in one frame would be no richer, only much louder.
+            if (voice.Loops || voice.IsPaused || due.Find(other => other.Clip == voice.Clip && other is { Loops: false, IsPaused: false }) == voice)
+                World.Current.Host.Sound(voice, isHeard: Listeners > 0);
+        }
+        due.Clear();
     }
 
     internal static void Advance()
@@ -44,7 +54,7 @@ public static class Audio
 
     private sealed class State
     {
-        public readonly List<Voice> Voices = [];
+        public readonly List<Voice> Voices = [], Due = [];
         public float MasterVolume = 1;
         public int Listeners, Talks;
     }

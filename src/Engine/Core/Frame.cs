@@ -50,6 +50,7 @@ internal static class Frame
             world.Host.Draw();
 
         Routines.Resume(RoutinePhase.EndOfFrame);
+        Audio.Begin();
         Destruction.RunPending();
         Scenes.ChangeIfAsked();
         if (isSeen)

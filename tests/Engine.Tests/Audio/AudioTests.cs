@@ -45,10 +45,23 @@ public sealed class AudioTests : EngineTest
         source.Play();
         other.Play();
         Assert.True(other.IsPlaying);
-        Assert.Single(e.Sounds);
         e.Step();
+        Assert.Single(e.Sounds);
         other.Play();
+        e.Step();
         Assert.Equal(2, e.Sounds.Count);
+    }
+
+    [Fact]
+    public void WhatIsHiddenAgainInTheFrameInWhichItWasMadeIsNotHeard()
+    {
+        var thing = e.Make("""<object><AudioSource clip="ui_confirm" playOnActivate="true"/></object>""");
+        thing.Active = false;
+        e.Step();
+        Assert.Empty(e.Sounds);
+        thing.Active = true;
+        e.Step();
+        Assert.Single(e.Sounds);
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class TraceTests
         using var e = Start(controls).In(CraneYard);
         LittleGameManager.Instance.OpenGame(12000700);
         e.ReadLines();
-        foreach (var thing in (string[])["Five", "TwentyTwo"])
+        foreach (var thing in (string[])["Five", "Eight"])
         {
             if (controls == Controls.Mouse)
                 e.Click(Need($"Element/{thing}/Pitch/ClickRect"));
@@ -48,6 +48,6 @@ public sealed class TraceTests
             e.Press("left", "left", "e");
         e.Run(5);
         Assert.Equal((true, false), (IsShown("Element/Five"), IsShown("LeftPan/Five")));
-        Assert.Equal((false, true), (IsShown("Element/TwentyTwo"), IsShown("LeftPan/TwentyTwo")));
+        Assert.Equal((false, true), (IsShown("Element/Eight"), IsShown("LeftPan/Eight")));
     }
 }

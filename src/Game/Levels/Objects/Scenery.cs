@@ -43,6 +43,10 @@ public sealed class ShowHideObject : Scenery<ObjectState_ShowHideObject>
     {
         yield return Wait.EndOfFrame;
         ReferenceObject?.Active = IsShow;
+
+        // What has happened before she came is not heard again.
+        if (IsShow)
+            ReferenceObject!.AllBelow<AudioSource>().Where(static sound => !sound.Loop).ToList().ForEach(static sound => sound.Stop());
     }
 }
 

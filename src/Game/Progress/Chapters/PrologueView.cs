@@ -3,7 +3,7 @@ namespace Duskwharf.ChapterProcessUI;
 /// <summary>The card with which a chapter begins. It cannot be skipped, and all sound fades under it.</summary>
 public sealed class PrologueView : TitleCardView
 {
-    private const float VolumeStep = 0.075f;
+    private const float VolumeStep = 0.03f;
 
     public override ViewType ViewType => ViewType.Prologue;
 

@@ -2,14 +2,15 @@ namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class BalanceSolution() : Solution(12000700)
 {
-    private static readonly string[] tray = ["Five", "TwentyTwo", "Lever", "Clock", "Sardines", "Chest"];
+    private static readonly string[] tray = ["Five", "Eight", "Lever", "Clock", "Sardines", "Chest"];
 
-    // The sardines, then lever and clock, then the chest.
+    // The sardines, the lever, the clock, and then the chest.
     public override void Play(Hand hand)
     {
-        Weigh(hand, "Five", "TwentyTwo", "Sardines");
-        Weigh(hand, "Five", "TwentyTwo", "Sardines", "Lever", "Clock");
-        Weigh(hand, "TwentyTwo", "Lever", "Chest");
+        Weigh(hand, "Five", "Eight", "Sardines");
+        Weigh(hand, "Five", "Sardines", "Lever");
+        Weigh(hand, "Five", "Sardines", "Lever", "Clock");
+        Weigh(hand, "Five", "Clock", "Chest");
     }
 
     private static void Weigh(Hand hand, params string[] things)
