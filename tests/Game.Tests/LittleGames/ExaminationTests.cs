@@ -15,11 +15,9 @@ public sealed class ExaminationTests
         using var e = Open(BrassHand, out var hand, Glove);
         hand.Click("Root/BG/TipButton/TipButton");
         hand.Click("ItemView/Slot1");
-        e.RunSeconds(5);
-        e.ReadLines();
-        Assert.Equal((1, 0), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards)));
-        Leave(e);
-        Assert.Equal((1, 1, 1), (Triggers(GoesAfterwards), ItemModel.Instance.GetItemCount(GirlsHalf), ItemModel.Instance.GetItemCount(Glove)));
+        e.RunSeconds(7);
+        e.ReadLines().Settle();
+        Assert.Equal((1, 1, 1, 1), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards), ItemModel.Instance.GetItemCount(GirlsHalf), ItemModel.Instance.GetItemCount(Glove)));
 
         LittleGameManager.Instance.OpenGame(BrassHand);
         e.RunSeconds(0.5);

@@ -111,7 +111,7 @@ public sealed class LockTests
         Assert.Equal(0, Triggers(12001170));
         hand.Click("Keys/KeyStar");
         Type("0736");
-        hand.Wait(1.5);
+        hand.Wait(3);
         Assert.Equal(1, Triggers(12001170));
 
         void Type(string digits)
@@ -154,7 +154,7 @@ public sealed class LockTests
             hand.Click($"Mouth/Teeth/Tooth{tooth}");
             e.RunSeconds(1.2);
         }
-        e.RunSeconds(3);
+        e.RunSeconds(4);
         e.ReadLines();
         Assert.Equal(1, Triggers(12006470));
     }

@@ -55,6 +55,15 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         game.Run(6);
     }
 
+    /// <summary>For the last button of a board. The mark goes there by itself as it comes up.</summary>
+    public void Confirm(SceneObject lastButton)
+    {
+        if (hasMouse)
+            Click(lastButton);
+        else
+            Press("e");
+    }
+
     /// <summary>Keeps it pressed until something has come true.</summary>
     /// <param name="aside">How far from its middle, for a mouse.</param>
     public void Hold(string path, Func<bool> until, Vector2 aside = default)

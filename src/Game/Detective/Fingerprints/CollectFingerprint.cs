@@ -18,9 +18,6 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     [RefersTo<DialogDefine>] public int SuccessTip = 133010221;
 
-    /// <summary>When she has them all; 0 for none.</summary>
-    [RefersTo<DialogDefine>] public int AllSuccessTip = 133010222;
-
     [RefersTo<DialogDefine>] public int CollectedTip = 114097;
 
     public LittleGameVirtualButton? ExitButton, QTEButton, NormalViewButton, DetectiveViewButton;
@@ -51,6 +48,8 @@ public sealed class CollectFingerprint : PlainLittleGame
             Mark(DetectiveViewButton, isBrushing);
         }
     }
+
+    public override bool KeepsWhatIsDone => true;
 
     private CollectFingerprintSlider LightSlider => field ??= Object.Need<CollectFingerprintSlider>("Canvas/Root/LightSpectrumSlider");
 
@@ -131,7 +130,7 @@ public sealed class CollectFingerprint : PlainLittleGame
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
         if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
-            OnSuccess();
+            Solve();
         else if (MyInputMode == InputMode.QTE && isPressed)
             LightSlider.Click();
         else if (MyInputMode == InputMode.Spy && (isPressed || CollectView.IsPointed) && CollectView.GetPrint() is { } print)
@@ -171,14 +170,4 @@ public sealed class CollectFingerprint : PlainLittleGame
         CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
         _ => OhterNPCAndNoOilTip,
     });
-
-    private void OnSuccess()
-    {
-        _IsSuccess = true;
-        PuzzleSounds.Solved();
-        if (AllSuccessTip > 0)
-            ShowLine(AllSuccessTip, Reward);
-        else
-            Reward();
-    }
 }

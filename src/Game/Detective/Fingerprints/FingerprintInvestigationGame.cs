@@ -14,7 +14,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
     public required PuzzleLack Lack;
 
     private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
-    private const float RevealSeconds = 0.45f, CompleteSeconds = 1.25f;
+    private const float RevealSeconds = 0.45f;
 
     private List<PritntVerifyView> _VerifyViewList = [];
     private List<FingerprintView> _PrintViewList = [];
@@ -53,6 +53,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         get;
         set => Highlight.Move(ref field, value, static (print, isLit) => print.IsSelected = isLit);
     }
+
+    public override bool KeepsWhatIsDone => true;
 
     private static FingerprintDataModule Data => FingerprintDataModule.Instance;
 
@@ -129,8 +131,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         }
         CurFocusVerifyView?.SelectedTipGO.Active = false;
         CurFocusPrintView = null;
-        IsLoseControl = true;
-        Later(CompleteSeconds, Pass, nameof(Pass));
+        Solve();
     }
 
     protected override void GameInitialize()

@@ -11,7 +11,7 @@ internal sealed class LayeredLockSolution() : Solution(12003700)
             hand.Wait(1);
         }
         hand.Wait(1);
-        hand.Click("ButtonBg/Button");
+        hand.Confirm(hand.Find("ButtonBg/Button"));
     }
 }
 

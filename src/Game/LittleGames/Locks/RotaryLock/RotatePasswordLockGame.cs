@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// A safe's dial. A number is entered by turning back from it; turning on enters nothing, and the first turn only sets the
 /// direction.
 /// </summary>
-[NeedsStates("Result", "End_Right", "End_Wrong", "End_Def")]
+[NeedsStates("Result", "End_Wrong", "End_Def")]
 public sealed class RotatePasswordLockGame : SealedLock
 {
     public required Animator GameAnimator;
@@ -19,12 +19,12 @@ public sealed class RotatePasswordLockGame : SealedLock
     public Sprite? NoneInputSprite;
 
     /// <summary>The dial has settled on a number; a number was entered.</summary>
-    public AudioSource? AudioChoose, AudioPresse;
+    public AudioSource? AudioChoose, AudioPresse, AudioOpen;
 
     public List<SpriteRenderer> NumberPrintList = [];
     public List<Sprite> NumberSpriteList = [];
 
-    private const float RightSeconds = 1.75f, WrongSeconds = 0.5f;
+    private const float WrongSeconds = 0.5f;
 
     private readonly List<int> _HaveInputPasswords = [];
     private bool? isClockwise;
@@ -86,21 +86,18 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     private void VerifyPassword()
     {
-        PrinterGO.Active = false;
-        Run(Code is not [] && _HaveInputPasswords.SequenceEqual(Code) ? OnInputCorrect() : OnInputWrong());
-    }
-
-    private IEnumerator OnInputCorrect()
-    {
-        Owe();
-        GameAnimator.Object.Active = _IsGamePassed = true;
-        GameAnimator.Play("End_Right");
-        yield return Wait.Seconds(RightSeconds);
-        Pass();
+        if (Code is [] || !_HaveInputPasswords.SequenceEqual(Code))
+        {
+            Run(OnInputWrong());
+            return;
+        }
+        AudioOpen?.Play();
+        Solve();
     }
 
     private IEnumerator OnInputWrong()
     {
+        PrinterGO.Active = false;
         GameAnimator.Object.Active = true;
         GameAnimator.Play("End_Wrong");
         NumberPrintList.ForEach(cell => cell.Sprite = NoneInputSprite);

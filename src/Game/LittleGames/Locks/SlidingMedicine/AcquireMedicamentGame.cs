@@ -139,17 +139,15 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
         }
         block.Cell = cell;
         if (_TargetBlock.Cell == TerminalBlock.Cell)
-            yield return Open();
+            Solve(Open());
         else
             IsLoseControl = false;
     }
 
     private IEnumerator Open()
     {
-        Owe();
         LockAnimator.Play("AcquireLock_Open");
         yield return Wait.Seconds(OpeningSeconds);
-        Pass();
     }
 
     private void BlockNavigation(Direction direction)

@@ -110,10 +110,8 @@ public sealed class SpringLock : PlainLittleGame
             Play("Audio_Move");
         }
         Indicator(locked + 1).Play("Open");
-        if (!SlotList.TrueForAll(slot => slot.IsLock))
-            return;
-        _IsSuccess = true;
-        Run(PlaySuccessAnim());
+        if (SlotList.TrueForAll(slot => slot.IsLock))
+            Solve(AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "Unlock"));
     }
 
     private void Fail()
@@ -137,15 +135,6 @@ public sealed class SpringLock : PlainLittleGame
         for (var number = 1; number <= CurrentIndex; number++)
             Indicator(number).Play("Close");
         CurrentSlot = SlotList[0];
-    }
-
-    private IEnumerator PlaySuccessAnim()
-    {
-        EnableBtn(false);
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "Unlock");
-        EnableBtn(true);
-        Debugger.Log("开锁成功");
-        Succeed();
     }
 
     private Animator Indicator(int number) => Object.Need<Animator>($"Root/RightAni/Ani{number}");
