@@ -58,8 +58,7 @@ internal sealed class GripReader(HeadlessSession game, SceneObject board, Func<b
 
     public List<string> DeafParts()
     {
-        var company = new Dictionary<SceneObject, HashSet<SceneObject>>();
-        var restless = ChangesBy(static () => { });
+        var (moved, company, restless) = (new HashSet<SceneObject>(), new HashSet<SceneObject>(), ChangesBy(static () => { }));
         var keys = Shown<LittleGameMouseOperView>().SelectMany(static strip => VirtualPointer.FindTargets(strip.Object)).Select(static key => key.Thing)
             .Where(static key => key.Name is not ("Help" or "Leave")).ToList();
         foreach (var key in keys.Concat(keys))
@@ -67,15 +66,33 @@ internal sealed class GripReader(HeadlessSession game, SceneObject board, Func<b
             if (!isOpen() || !key.ActiveInScene)
                 continue;
             var before = Look();
-            var changed = ChangesBy(() => game.Click(key));
-            foreach (var part in Look().Where(now => before.TryGetValue(now.Key, out var old) && old.Place != now.Value.Place).Select(static now => now.Key).Except(restless))
-                (company.TryGetValue(part, out var known) ? known : company[part] = []).UnionWith(changed);
+            company.UnionWith(ChangesBy(() => game.Click(key)));
+            moved.UnionWith(Look().Where(now => before.TryGetValue(now.Key, out var old) && old.Place != now.Value.Place).Select(static now => now.Key).Except(restless));
         }
-        return [.. company.Where(part => isOpen() && part.Key is { Exists: true, ActiveInScene: true } && !Moves(part.Key, part.Value)).Select(static part => part.Key.Path)];
+
+        // A hand that moves one of them mostly moves others too. What takes the pointer comes first.
+        var things = moved.Concat(company.Except(restless)).Distinct().Where(static thing => thing.Exists);
+        foreach (var thing in things.OrderByDescending(static thing => VirtualPointer.FindTargets(thing).Count > 0).ToList())
+        {
+            if (moved.Count > 0 && thing is { Exists: true, ActiveInScene: true })
+                TryByHand(thing, moved);
+        }
+        return isOpen() ? [.. moved.Where(static part => part is { Exists: true, ActiveInScene: true }).Select(static part => part.Path)] : [];
     }
 
-    private bool Moves(SceneObject part, HashSet<SceneObject> company) => company.Prepend(part).Where(static one => one is { Exists: true, ActiveInScene: true })
-        .Any(one => PlacesOn(one).Any(place => pulls.Any(way => !isOpen() || ChangesBy(() => Pull(place, place + way)).Contains(part))));
+    // Until it has moved, or at least something else that was left.
+    private void TryByHand(SceneObject thing, HashSet<SceneObject> left)
+    {
+        var (isLeft, count) = (left.Contains(thing), left.Count);
+        foreach (var (place, way) in PlacesOn(thing).SelectMany(static _ => pulls, static (place, way) => (place, way)))
+        {
+            if (!isOpen())
+                return;
+            left.ExceptWith(ChangesBy(() => Pull(place, place + way)));
+            if (isLeft ? !left.Contains(thing) : left.Count < count)
+                return;
+        }
+    }
 
     private void Pull(Vector2 from, Vector2 to)
     {
