@@ -15,9 +15,9 @@ public sealed class GameSettingManager : PlainSingleton<GameSettingManager>
     // In the order of Language.
     private static readonly (GameLanguage Code, string Shown)[] languages =
     [
-        (GameLanguage.English, "English"), (GameLanguage.ChineseSimplified, "简体中文"), (GameLanguage.ChineseTraditional, "繁体中文"),
+        (GameLanguage.English, "English"), (GameLanguage.ChineseSimplified, "简体中文"), (GameLanguage.ChineseTraditional, "繁體中文"),
         (GameLanguage.German, "Deutsch"), (GameLanguage.Japanese, "日本語"), (GameLanguage.French, "Français"),
-        (GameLanguage.Spanish, "Español"), (GameLanguage.Korean, "한국어."),
+        (GameLanguage.Spanish, "Español"), (GameLanguage.Korean, "한국어"),
     ];
 
     private readonly int _OriginScreenWidth = Display.DesktopSize.Width, _OriginScreenHeight = Display.DesktopSize.Height;

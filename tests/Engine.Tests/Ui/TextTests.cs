@@ -46,6 +46,33 @@ public sealed class TextTests : EngineTest
         Assert.Equal([SKColors.White, SKColors.Red, SKColors.Red, SKColors.Red], colors);
     }
 
+    [Fact]
+    public void WhatIsStillToBeTypedKeepsItsPlaceAndIsNotDrawn()
+    {
+        (text.Content, text.Size, text.Wrap) = ("III", 200, false);
+        var places = Enumerable.Range(0, 3).Select(i => text.Object.ToWorld(text.CharBox(i).Center)).ToList();
+        Assert.Equal([SKColors.White, SKColors.Black, SKColors.Black], Drawn(1));
+        Assert.Equal([SKColors.White, SKColors.White, SKColors.Black], Drawn(2));
+        Assert.Equal([SKColors.White, SKColors.White, SKColors.White], Drawn(null));
+
+        IEnumerable<SKColor> Drawn(int? typed)
+        {
+            text.Typed = typed;
+            using var picture = e.Picture();
+            return places.ConvertAll(at => picture.GetPixel((int)at.X, 1080 - (int)at.Y));
+        }
+    }
+
+    [Fact]
+    public void ATextThatIsTooLongIsWrittenSmallerAndAShortOneLargeAgain()
+    {
+        text.SmallestSize = 20;
+        text.Content = string.Concat(Enumerable.Repeat("The tide waits. ", 12));
+        Assert.InRange(text.PreferredHeight, 300, 400);
+        text.Content = "The tide waits.";
+        Assert.Equal(40, text.PreferredHeight);
+    }
+
     [Theory]
     [InlineData('ß', "sans_western")]
     [InlineData('灯', "sans_simplified")]

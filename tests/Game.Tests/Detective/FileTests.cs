@@ -35,6 +35,28 @@ public sealed class FileTests
     }
 
     [Fact]
+    public void AllThatIsKnownOfSomebodyFitsOnTheirPage()
+    {
+        using var e = Start().In(MailQuay);
+        foreach (var row in DataConfigContainer.Tables.NpcHistory)
+            HistoryManager.Instance.SetHistoryIsOpen(row.ID, true);
+        foreach (var found in DataConfigContainer.Tables.EventEx.Where(static row => row.AddNpcHistoryList.Count > 0).ToList())
+            HistoryManager.Instance.AddNpcInfo(found.AddNpcHistoryList[0], [], true);
+        Folder.Open();
+        var tooLong = new List<string>();
+        foreach (var language in Enum.GetValues<GameLanguage>())
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            foreach (var file in Model.GetAllShowNpcInfo())
+            {
+                Folder.NpcInfoView.Lay(file.NpcId);
+                tooLong.AddRange(Folder.NpcInfoView.Object.AllBelow<Text>().Where(static text => text.PreferredHeight > text.Object.Rect.Height + 1).Select(text => $"{language}: {text.Content}"));
+            }
+        }
+        Assert.Equal([], tooLong);
+    }
+
+    [Fact]
     public void ANewGameForgetsNobody()
     {
         using var e = Start().In(MailQuay).Push(PellsFile);
@@ -92,15 +114,18 @@ public sealed class FileTests
     [Fact]
     public void AFingerPullsAPageOnThatIsLongerThanItsWindow()
     {
-        using var e = Start(Controls.Gestures).In(MailQuay).Push(PellsFile).Push(TheTruthAboutPell);
-        HistoryManager.Instance.SetHistoryIsOpen(AlibiOfPell, true);
+        using var e = Start(Controls.Gestures).In(MailQuay).Push(ClaimFound);
         Folder.Open();
         e.RunSeconds(0.5);
-        e.Click(Folder.CategoryItemListView.ItemList[0].ItemListView!.ItemList[0].Object);
+        var theCase = Folder.CategoryItemListView.ItemList[1];
+        e.Click(theCase.ButtonGraphic.Object);
         e.RunSeconds(0.4);
-        var (window, text) = (Need("Person/Window").Rect, Need("Person/Window/Body").Rect);
-        Assert.True(text.Height > window.Height);
-        new Hand(e, hasMouse: true).Drag(window.Object, Need("Person/Name"));
+        e.Click(theCase.ItemListView!.ItemList[0].Object);
+        e.RunSeconds(0.4);
+        var (window, text) = (Need("Typed/Window").Rect, Need("Typed/Window/Body").Rect);
+        text.Object.Need<Text>().Content = string.Join('\n', Enumerable.Repeat("See overleaf.", 15));
+        e.Step();
+        new Hand(e, hasMouse: true).Drag(window.Object, Need("Typed/Name"));
         Assert.Equal(text.Height - window.Height, text.AnchoredPosition.Y, 0.5);
     }
 

@@ -221,7 +221,11 @@ public sealed class LevelTests
         ScreenMaskManager.Instance!.ShowFilmMask();
         e.RunSeconds(6);
         Assert.Equal((0, false), (Need("SceneName").Need<CanvasGroup>().Alpha, IsShown("Notices/Memo")));
+
+        // What waits is told in the language of the moment when it comes.
+        LocalizationManager.Instance.CurLanguage = GameLanguage.German;
         ScreenMaskManager.Instance.HideFilmMask();
         e.RunUntil(AreShown);
+        Assert.Equal("Postkai", TextAt("SceneName/Name"));
     }
 }

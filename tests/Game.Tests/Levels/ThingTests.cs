@@ -124,7 +124,10 @@ public sealed class ThingTests
         Assert.False(IsShown("over_table/Talk"));
 
         Drag(e, "Tray/PenLies/Pen", Vector2.Zero);
+        e.RunSeconds(1.2);
         Assert.False(IsShown("Tray/PenLies/Pen"));
+        Assert.Contains("resigned", TextAt("over_table/Talk/Text"));
+        e.Press("e").RunSeconds(2.2);
         e.Press("escape").Settle();
     }
 

@@ -16,9 +16,10 @@ public sealed class HintTests : IDisposable
     {
         HintManager.Instance!.OpenHint(NoticeBoard);
         e.RunSeconds(0.9);
-        Assert.Equal(("Mail boat: ", false, true), (TextAt("Hints/Hint(Clone)/Text"), IsShown("Hint(Clone)/Next"), InputControl.ForceLoseControl));
+        var text = Need("Hints/Hint(Clone)/Text").Need<Text>();
+        Assert.Equal(("Mail boat: ".Length, false, true), (text.Typed, IsShown("Hint(Clone)/Next"), InputControl.ForceLoseControl));
         e.Press("e");
-        Assert.EndsWith("leaves first.", TextAt("Hint(Clone)/Text"));
+        Assert.Null(text.Typed);
         e.Press("e", "e").RunSeconds(0.5);
         Assert.StartsWith("Miss", TextAt("Hint(Clone)/Text"));
 

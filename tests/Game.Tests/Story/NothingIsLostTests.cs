@@ -218,12 +218,6 @@ public sealed class NothingIsLostTests
             node => Assert.Equal((0, null), (node.Data!.DilalogNotebookList.Count, node.Data.WhiteBoardClueGameData)));
     }
 
-    [Theory]
-    [InlineData("ab<br>cd", 3, "ab<br>c")]
-    [InlineData("a<b>bc</b>", 2, "a<b>b</b>")]
-    public void ATextThatIsTypedOutClosesOnlyWhatIsOpen(string whole, int count, string shown) =>
-        Assert.Equal(shown, Conversation.PlusWords(whole, "", count));
-
     [Fact]
     public void SheHasNoControlWhileTheOldLevelFades()
     {
@@ -247,4 +241,10 @@ public sealed class NothingIsLostTests
         e.RunSeconds(0.5);
         Assert.Equal("Read", Prompt);
     }
+
+    [Theory]
+    [InlineData("ab<br>cd", 3, "ab<br>c")]
+    [InlineData("a<b>bc</b>", 2, "a<b>b</b>")]
+    public void ATextThatIsTypedOutClosesOnlyWhatIsOpen(string whole, int count, string shown) =>
+        Assert.Equal(shown, Conversation.PlusWords(whole, "", count));
 }

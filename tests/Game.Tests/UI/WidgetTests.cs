@@ -66,10 +66,13 @@ public sealed class WidgetTests : IDisposable
         text.Content = "Short enough";
         e.Run(2);
         Assert.Equal("Short enough", text.Content);
+        text.Content = string.Concat(Enumerable.Repeat("the tide waits ", 20));
+        e.Run(2);
+        Assert.Matches(@" (the|tide|waits)\.\.\.$", text.Content);
+        Assert.InRange(text.PreferredHeight, 60, 80);
         text.Content = string.Concat(Enumerable.Repeat("The tide waits. ", 20));
         e.Run(2);
-        Assert.Matches(@"\w\.\.\.$", text.Content);
-        Assert.InRange(text.PreferredHeight, 60, 80);
+        Assert.Matches(@" waits\.$", text.Content);
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Engine2D;
 
 /// <summary>Where a line may end.</summary>
-internal static class LineBreaks
+public static class LineBreaks
 {
     public const int NoBreakSpace = 0xA0;
 

@@ -5,6 +5,8 @@ public class Text : Graphic, IHasPreferredSize
 {
     private readonly TextLayout layout = new();
     private bool isRead;
+    private float smallerBy;
+    private Vector2 fittedInto;
 
     public Text() => PointerTarget = false;
 
@@ -14,8 +16,16 @@ public class Text : Graphic, IHasPreferredSize
     public string Content
     {
         get;
-        set => Change(ref field, value ?? "");
+        set
+        {
+            Typed = null;
+            Change(ref field, value ?? "");
+        }
     } = "";
+
+    /// <summary>How many characters of a text that is being typed are drawn. The others keep their places, so no word moves. A new content is drawn whole.</summary>
+    [NotData]
+    public int? Typed { get; set; }
 
     /// <summary>With none, <see cref="Fonts.Default"/>.</summary>
     public Font? Font
@@ -29,6 +39,9 @@ public class Text : Graphic, IHasPreferredSize
         get;
         set => Change(ref field, value);
     } = 26;
+
+    /// <summary>A text that is too long for its rectangle is written smaller, but not below this size. 0 leaves it as it is.</summary>
+    public float SmallestSize { get; set; }
 
     public bool Bold
     {
@@ -81,8 +94,9 @@ public class Text : Graphic, IHasPreferredSize
     /// <summary>Before which character an input field's caret is drawn.</summary>
     internal int? Caret { get; set; }
 
-    /// <summary>The characters that an input method is still putting together.</summary>
-    internal Range Underlined { get; set; }
+    /// <summary>The characters that an input method is still putting together, or the place of a cursor.</summary>
+    [NotData]
+    public Range Underlined { get; set; }
 
     /// <summary>The box of a shown character, in the object's own coordinates.</summary>
     public Bounds CharBox(int index) =>
@@ -100,7 +114,7 @@ public class Text : Graphic, IHasPreferredSize
     {
         var color = ShownColor(alpha);
         if (Content != "" && color.A > 0)
-            Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal, TagColor);
+            Arranged().Draw(painter, Matrix3x2.CreateTranslation(Origin()) * Object.LocalToWorld, color, MaterialIfAny?.Blend ?? Blend.Normal, TagColor, Typed ?? int.MaxValue);
         if (Caret is { } caret)
             painter.DrawBox(CaretAt(caret), Object.LocalToWorld, color);
         for (var i = Underlined.Start.Value; i < Underlined.End.Value; i++)
@@ -139,20 +153,26 @@ public class Text : Graphic, IHasPreferredSize
     }
 
     private void Load(ReadOnlySpan<char> content) =>
-        layout.Set(content, new TextStyle(Font ?? Fonts.Default, Size, Bold), Tags, LetterSpacing);
+        layout.Set(content, new TextStyle(Font ?? Fonts.Default, Size - smallerBy, Bold), Tags, LetterSpacing);
 
     private TextLayout Arranged()
     {
-        var width = Object.Rect.Box.Width;
-        Read().Arrange(Wrap && width > 0 ? width : float.PositiveInfinity, LineStep, Alignment.Fractions().X);
+        var room = Object.Rect.Box.Size;
+        if (smallerBy > 0 && fittedInto != room)
+            (smallerBy, isRead) = (0, false);
+        Arrange(room.X);
+        for (fittedInto = room; SmallestSize > 0 && Size - smallerBy > SmallestSize && (layout.Width > room.X || layout.Height > room.Y); Arrange(room.X))
+            (smallerBy, isRead) = (smallerBy + 1, false);
         return layout;
     }
+
+    private void Arrange(float width) => Read().Arrange(Wrap && width > 0 ? width : float.PositiveInfinity, LineStep, Alignment.Fractions().X);
 
     private void Change<T>(ref T stored, T value)
     {
         if (EqualityComparer<T>.Default.Equals(stored, value))
             return;
-        (stored, isRead) = (value, false);
+        (stored, smallerBy, isRead) = (value, 0, false);
         Object?.Get<SizeFitter>()?.Invalidate();
         Rebuilt.Raise();
     }

@@ -25,6 +25,7 @@ internal sealed class TextLayout
     private readonly TextTags tagReader = new();
     private (float, float, float)? arrangedFor;
     private bool isJapanese;
+    private int drawn;
 
     /// <summary>The characters that are shown: tags do not count.</summary>
     public int Count => letters.Count;
@@ -85,10 +86,11 @@ internal sealed class TextLayout
     }
 
     /// <param name="toWorld">Places the origin; y runs up there, as everywhere else.</param>
-    public void Draw(Painter painter, Matrix3x2 toWorld, Color color, Blend blend, Color? tagColor = null)
+    /// <param name="count">How many characters are drawn.</param>
+    public void Draw(Painter painter, Matrix3x2 toWorld, Color color, Blend blend, Color? tagColor = null, int count = int.MaxValue)
     {
-        if (runs is [])
-            BuildRuns();
+        if (runs is [] || count != drawn)
+            BuildRuns(drawn = count);
         var canvas = painter.Canvas(Matrix3x2.CreateScale(1, -1) * toWorld);
         foreach (var (glyphs, own) in runs)
             canvas.DrawText(glyphs, 0, 0, painter.Paint(own is { } tagged ? (tagColor ?? tagged) with { A = tagged.A * color.A } : color, blend.ToSkia()));
@@ -172,9 +174,10 @@ internal sealed class TextLayout
         Height += size * lineStep;
     }
 
-    private void BuildRuns()
+    private void BuildRuns(int count)
     {
-        for (var rest = Letters; rest is [var first, ..];)
+        DropRuns();
+        for (var rest = Letters[..Math.Min(count, Count)]; rest is [var first, ..];)
         {
             var length = 1;
             while (length < rest.Length && rest[length].Style == first.Style)

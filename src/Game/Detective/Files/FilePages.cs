@@ -104,7 +104,7 @@ public sealed class NpcFileView : FilePage
         TextGender.Content = DossierTexts.Gender(dossier, GenderIcon);
         TextAge.Content = DossierTexts.Age(dossier);
         TextAddress.Content = DossierTexts.Local(dossier.Addr);
-        TextHistoryInfo.Content = DossierTexts.Entries(dossier, hiddenToo: false);
+        TextHistoryInfo.Content = DossierTexts.Entries(dossier, hiddenToo: false).TrimEnd('\n');
     }
 
     protected override void Slide(float steps) => ContentTransform.SlideIn(ViewTransform, steps * SlideDistanceSinggleTime);

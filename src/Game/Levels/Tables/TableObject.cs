@@ -34,7 +34,7 @@ public sealed class TableObject : LevelObject
 
     private static readonly Color focusEdge = Values.Read<Color>("#00F4FFFF"), selectedEdge = Values.Read<Color>("#F1FF00FF");
 
-    /// <summary>For a thing to examine: what is said of it.</summary>
+    /// <summary>What is said of it when it is examined or taken; 0 for nothing.</summary>
     [RefersTo<LocalizationDefineDefine>] public int ContentID;
 
     /// <summary>Pushed when it is examined or taken; 0 for none.</summary>

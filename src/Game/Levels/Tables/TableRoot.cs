@@ -141,7 +141,7 @@ public sealed class TableRoot : Component
     private IEnumerator Use(TableObject thing) => thing.MyType switch
     {
         TableObjectType.Move => Move(thing),
-        TableObjectType.Research => Research(thing),
+        _ when thing.ContentID != 0 => Tell(thing),
         _ => Obtain(thing),
     };
 
@@ -171,7 +171,7 @@ public sealed class TableRoot : Component
             thing.Object.Position = thing.Object.Position.WithXY(Vector2.Clamp(thing.Object.Position.XY, bounds.Min, bounds.Max));
     }
 
-    private static IEnumerator Research(TableObject thing)
+    private static IEnumerator Tell(TableObject thing)
     {
         EventDispatcher.TriggerEvent(GameEvent.TableUI.OnOpenTalkTableUI, thing.ContentID);
         NewEventListener.PushIfAny(thing.EventID);

@@ -55,7 +55,8 @@ public sealed class SideMissionClearDialog : LittleGameDialogView
 
     protected override IEnumerator PrintContentLiterally(string dialogContent)
     {
-        yield return Conversation.Type(TextDialogContent, dialogContent, LocalizationManager.Instance.TypeSpeed);
+        TextDialogContent.Content = dialogContent;
+        yield return Conversation.Type(TextDialogContent, LocalizationManager.Instance.TypeSpeed);
         yield return null;
         Routines.Run(Offer(), this);
 

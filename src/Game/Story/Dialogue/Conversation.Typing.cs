@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Duskwharf;
 
-// Types out texts with tags, for hints and notices too.
+// For whoever types out a text with tags letter by letter into something other than a Text, which does it by itself.
 public sealed partial class Conversation
 {
     /// <summary>The characters outside tags.</summary>
@@ -26,19 +26,6 @@ public sealed partial class Conversation
                 open.Push($"</{tag.Groups["name"]}>");
         }
         return end == strAll.Length ? strAll : strAll[..end] + string.Concat(open);
-    }
-
-    /// <summary>The first character shows at once. It keeps its speed whatever the frames do.</summary>
-    public static IEnumerator Type(Text label, string whole, float charactersPerSecond)
-    {
-        var (start, typed) = (Clock.Now, 0);
-        for (label.Content = ""; ;)
-        {
-            var due = 1 + (int)((Clock.Now - start) * charactersPerSecond);
-            if (due > typed && (label.Content = PlusWords(whole, "", typed = due)) == whole)
-                yield break;
-            yield return null;
-        }
     }
 
     [GeneratedRegex("<(?<closes>/)?(?<name>[^=>]*)[^>]*>")]

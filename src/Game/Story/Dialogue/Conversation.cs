@@ -74,6 +74,14 @@ public sealed partial class Conversation : Component
             yield return AnimatorUtil.WaitForAnimPlayOver(MyAnimator, Closes);
     }
 
+    /// <summary>Types out what a text holds. The first character shows at once. It keeps its speed whatever the frames do.</summary>
+    public static IEnumerator Type(Text label, float charactersPerSecond)
+    {
+        for (var start = Clock.Now; (label.Typed = 1 + (int)((Clock.Now - start) * charactersPerSecond)) < label.VisibleCount;)
+            yield return null;
+        label.Typed = null;
+    }
+
     /// <summary>In Chinese, the version of that name if there is one.</summary>
     public static Sprite? Portrait(string name) => Find(HerPortrait.InClothes(name));
 
@@ -89,7 +97,8 @@ public sealed partial class Conversation : Component
 
     private IEnumerator Typer(float totalTime)
     {
-        yield return Type(ContentText, _TypingText, totalTime != 0 ? GetStringLength(_TypingText) / totalTime : LocalizationManager.Instance.TypeSpeed);
+        ContentText.Content = _TypingText;
+        yield return Type(ContentText, totalTime != 0 ? ContentText.VisibleCount / totalTime : LocalizationManager.Instance.TypeSpeed);
         (NextDialogMark.Active, typedAt) = (!IsAutoNext, Clock.Now);
     }
 }

@@ -68,8 +68,9 @@ public sealed class HintView : Component
     private IEnumerator LiterallyPrintTask(string whole)
     {
         CloseTipObject.Active = isConfirmed = false;
-        for (var typing = Conversation.Type(TextHintContent, whole, TYPER_SPEED_FACTOR); !isConfirmed && typing.MoveNext();)
+        TextHintContent.Content = whole;
+        for (var typing = Conversation.Type(TextHintContent, TYPER_SPEED_FACTOR); !isConfirmed && typing.MoveNext();)
             yield return null;
-        (TextHintContent.Content, CloseTipObject.Active, isConfirmed) = (whole, true, false);
+        (TextHintContent.Typed, CloseTipObject.Active, isConfirmed) = (null, true, false);
     }
 }

@@ -11,7 +11,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     public float ShowTime = 3;
 
     private readonly Slot TypeTask = new();
-    private string TypingName = "", TypingTime = "";
+    private int name, time;
 
     // A way out of the level, too: its name is not that of the place where it leads.
     private static bool IsInTheWay => ScreenMaskManager.IsFilming || !InputControl.IsNormalInput() || Global.Init is not { IsLevelShown: true };
@@ -28,8 +28,7 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         PutAway();
         if (DataConfigContainer.Tables.GetLevelByID(levelId) is not { Name: not 0, Time: not 0 } level || PlayerSys.Instance.HasEntered(levelId))
             return;
-        var texts = LocalizationManager.Instance;
-        (TypingName, TypingTime) = (texts.GetCurLocal(level.Name), texts.GetCurLocal(BeginsHere(levelId)?.Description ?? level.Time));
+        (name, time) = (level.Name, BeginsHere(levelId)?.Description ?? level.Time);
         TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
@@ -53,17 +52,18 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     private static ChapterDefine? BeginsHere(int levelId) =>
         DataConfigContainer.Tables.GetChapterByID(PlayerSys.Instance.Archive!.CurrentChapterID) is { Description: not 0 } chapter && chapter.LevelID == levelId ? chapter : null;
 
-    private void Fit()
+    // Only now, for she may have changed the language while it waited.
+    private void Fill()
     {
-        (NameText.Content, TimeText.Content) = (TypingName, TypingTime);
+        (NameText.Content, TimeText.Content) = (LocalizationManager.Instance.GetCurLocal(name), LocalizationManager.Instance.GetCurLocal(time));
         Object.Rect.Width = Math.Max(LeastWidth, Math.Max(NameText.PreferredWidth, TimeText.PreferredWidth) + Margins);
-        NameText.Content = TimeText.Content = "";
+        NameText.Typed = TimeText.Typed = 0;
     }
 
-    private static IEnumerator Type(Text label, string whole, float seconds)
+    private static IEnumerator Type(Text label, float seconds)
     {
-        var interval = Wait.RealSeconds(seconds / Math.Max(1, Conversation.GetStringLength(whole)));
-        while ((label.Content = Conversation.PlusWords(whole, label.Content, 1)) != whole)
+        var interval = Wait.RealSeconds(seconds / Math.Max(1, label.VisibleCount));
+        for (label.Typed = 1; label.Typed < label.VisibleCount; label.Typed++)
             yield return interval;
     }
 
@@ -71,11 +71,11 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
     {
         while (InputControl.ForceLoseControl || IsInTheWay)
             yield return null;
-        Fit();
+        Fill();
         MyAnimator.Play("Open");
         yield return Wait.RealSeconds(OpeningSeconds);
-        yield return Type(NameText, TypingName, TotalNameTypeTime);
-        yield return Type(TimeText, TypingTime, TotalTimeTypeTime);
+        yield return Type(NameText, TotalNameTypeTime);
+        yield return Type(TimeText, TotalTimeTypeTime);
         yield return Wait.RealSeconds(ShowTime);
         PutAway();
     }

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Duskwharf;
 
 /// <summary>Cuts off a text that does not fit into its rectangle, and ends it with dots.</summary>
-public sealed class TextExtension : Component
+public sealed partial class TextExtension : Component
 {
     private const string Dots = "...";
 
@@ -24,9 +26,17 @@ public sealed class TextExtension : Component
         m_strText = m_Text.Content = fits == whole.Length ? whole : CutAt(whole, fits);
     }
 
-    // After a full stop there would be four.
-    private static string CutAt(string text, int length) =>
-        text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)].TrimEnd('.', ',', ' ', '\u00A0', '\n', '。', '，', '、') + Dots;
+    // Between two words. A sentence that is whole needs no dots.
+    private static string CutAt(string text, int length)
+    {
+        while (length > 0 && text[length] is not (' ' or '\n') && !LineBreaks.Between(text[length - 1], text[length]))
+            length--;
+        var shown = text[..length].TrimEnd();
+        return SentenceEnd.IsMatch(shown) ? shown : shown.TrimEnd(',', ';', ':', '、', '，') + Dots;
+    }
+
+    [GeneratedRegex(@"[.!?。！？]\s?['”’»“」』]?$")]
+    private static partial Regex SentenceEnd { get; }
 
     private bool Fits() => m_Text.PreferredHeight <= Object.Rect.Height && (m_Text.Wrap || m_Text.PreferredWidth <= Object.Rect.Width);
 }

@@ -93,7 +93,8 @@ public class LittleGameDialogView : Component
 
     protected virtual IEnumerator PrintContentLiterally(string dialogContent)
     {
-        yield return Conversation.Type(TextDialogContent, dialogContent, LocalizationManager.Instance.TypeSpeed);
+        TextDialogContent.Content = dialogContent;
+        yield return Conversation.Type(TextDialogContent, LocalizationManager.Instance.TypeSpeed);
         yield return null;
         PrintOverTag.Active = true;
         if (_CurrentDialogDefine is { AutoNext: true } line)

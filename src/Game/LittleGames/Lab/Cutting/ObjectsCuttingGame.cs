@@ -29,7 +29,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     /// <summary>Of the gun, in units a second.</summary>
     public float IndicatorMoveSpeed;
 
-    private const float PushSeconds = 0.25f, EndSeconds = 1;
+    private const float PushSeconds = 0.25f;
     private const float CuttingSpray = 100, IdleSpray = 50;
 
     private readonly List<SceneObject> _TouchedPointList = [];
@@ -119,21 +119,6 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         QTEAnimator.Play("QteMouse3");
     }
 
-    protected override void OnGamePassed()
-    {
-        Owe();
-        IsLoseControl = true;
-        Run(End());
-
-        IEnumerator End()
-        {
-            CompletedAudio.Play();
-            yield return Wait.Seconds(EndSeconds);
-            yield return InputControl.UntilHandsRest();
-            DisplayPassDialog(base.OnGamePassed);
-        }
-    }
-
     // Each tap pushes for a moment, however long it is held.
     private void Tap()
     {
@@ -218,7 +203,10 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         var isClosed = _TouchedPointList.Contains(corner);
         _TouchedPointList.Add(corner);
         if (isClosed)
-            OnGamePassed();
+        {
+            CompletedAudio.Play();
+            Solve();
+        }
         return isClosed;
     }
 

@@ -18,16 +18,12 @@ public sealed class AuxiliaryUnlockGameFinalTipView : Component
         yield return Print(TextTitle, TitleText, PrintTilteTime);
         yield return Print(TextContent, ContentText, PrintContentTime);
         AudioPrint?.Stop();
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(2);
     }
 
     private static IEnumerator Print(Text label, int textId, float seconds)
     {
-        var whole = LocalizationManager.Instance.GetCurLocal(textId);
-        while (label.Content.Length < whole.Length)
-        {
-            label.Content = Conversation.PlusWords(whole, label.Content, 1);
-            yield return Wait.Seconds(seconds / whole.Length);
-        }
+        label.Content = LocalizationManager.Instance.GetCurLocal(textId);
+        return Conversation.Type(label, label.VisibleCount / seconds);
     }
 }

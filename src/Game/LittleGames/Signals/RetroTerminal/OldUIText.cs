@@ -16,7 +16,7 @@ public abstract class TypedText : Component, IShowOldUIText
     /// <summary>Pushed when all is typed.</summary>
     [RefersTo<EventExDefine>] public List<int> EventIDList = [];
 
-    private const float LetterSeconds = 0.01f, PauseSeconds = 0.03f, SteadySeconds = 1;
+    private const float LetterSeconds = 0.01f, SteadySeconds = 1;
 
     private readonly Slot TypingTask = new();
     private float shownFor;
@@ -28,12 +28,10 @@ public abstract class TypedText : Component, IShowOldUIText
 
     protected abstract IEnumerable<int> Texts { get; }
 
-    private string TypedString { get; set; } = "";
-
     public void Show()
     {
         Object.Active = true;
-        (TypedString, MyText.Content, IsTyping, hasCursor, shownFor) = ("", "", true, true, 0);
+        (MyText.Content, IsTyping, hasCursor, shownFor) = (string.Join('\n', Texts.Select(LocalizationManager.Instance.GetCurLocal)), true, true, 0);
         TypingTask.Routine = Run(Typing());
     }
 
@@ -46,27 +44,18 @@ public abstract class TypedText : Component, IShowOldUIText
     // The cursor stands still for a second, and from then on it flickers.
     protected override void OnFrame()
     {
-        if (!IsTyping)
+        if (!IsTyping || MyText.Typed is not { } typed)
             return;
-        MyText.Content = hasCursor ? TypedString + "_" : TypedString;
+        MyText.Underlined = hasCursor ? typed..(typed + 1) : default;
         if ((shownFor += Clock.Step) >= SteadySeconds)
             hasCursor = !hasCursor;
     }
 
     private IEnumerator Typing()
     {
-        foreach (var id in Texts)
-        {
-            TypedString += TypedString == "" ? "" : "\n";
-            foreach (var letter in LocalizationManager.Instance.GetCurLocal(id))
-            {
-                yield return Wait.Seconds(LetterSeconds);
-                TypedString += letter;
-            }
-            yield return Wait.Seconds(PauseSeconds);
-        }
-        MyText.Content = TypedString;
-        IsTyping = false;
+        for (MyText.Typed = 0; MyText.Typed < MyText.VisibleCount; MyText.Typed++)
+            yield return Wait.Seconds(LetterSeconds);
+        (MyText.Typed, MyText.Underlined, IsTyping) = (null, default, false);
         EventIDList.ForEach(NewEventListener.Push);
     }
 }
@@ -78,7 +67,7 @@ public sealed class OldUIText : TypedText
     protected override IEnumerable<int> Texts => [LocalizerID];
 }
 
-/// <summary>Several texts in a box that grows. Once it is higher than its window, the newest lines stay in sight.</summary>
+/// <summary>Several texts below each other. Once they are higher than their window, the newest line stays in sight.</summary>
 public sealed class OldUITextAutoExpand : TypedText
 {
     [RefersTo<LocalizationDefineDefine>] public List<int> LocalizerIDList = [];
@@ -96,10 +85,9 @@ public sealed class OldUITextAutoExpand : TypedText
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (!IsTyping || Window is not { } window)
+        if (!IsTyping || MyText.Typed is not { } typed || Window is not { } window)
             return;
-        var end = Object.Rect.Height > window.Height ? 0 : 1;
-        Object.Rect.Pivot = Object.Rect.Pivot with { Y = end };
-        Object.LocalPosition = Object.LocalPosition with { Y = window.Height * (end - 0.5f) };
+        var above = Object.Rect.Box.Max.Y - MyText.CharBox(typed).Min.Y;
+        Object.LocalPosition = Object.LocalPosition with { Y = window.Height / 2 + Math.Max(0, above - window.Height) };
     }
 }

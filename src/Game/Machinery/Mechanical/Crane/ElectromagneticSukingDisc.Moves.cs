@@ -179,6 +179,8 @@ public sealed partial class ElectromagneticSukingDisc
             yield return Wait.Seconds(1);
             robot.PlaySuckUpAnim();
             yield return Wait.Seconds(2.667f);
+            if (box.IsFirstTimeBeSuckUp)
+                yield return PushEventDelay(DataConfig.RobotFirstLiftEventID, isLoadDialogID: true, delayTime: 0);
         }
         else
         {
