@@ -29,6 +29,17 @@ public sealed class CraneTests : IDisposable
     }
 
     [Fact]
+    public void TheCrateBreaksAtTheTouchEvenIfTheMagnetHasTriedItFirst()
+    {
+        using var e = MachineHall.Enter(Machine);
+        Operate(e, "e", "left", "e", "right");
+        var (small, top) = (Crane.PintSizedFerruginousBox!, Crane.WoodinessBox!.BoxTopPosition);
+        e.Press("e").RunUntil(() => small._BoxCollider.Bounds.Min.Y < top - 0.1f);
+        e.Run(2);
+        Assert.True(IsShown("MagnetCrane/Boxes/Crate/Plank1"));
+    }
+
+    [Fact]
     public void AReloadLeavesTheHeapAsItWasAndTheCrateBroken()
     {
         using (var first = MachineHall.Enter(Machine, data))

@@ -5,11 +5,16 @@ namespace Duskwharf;
 /// its zone.
 /// </summary>
 [NeedsStates("Tap", "QteMouse2", "QteMouse3")]
+[NeedsStates("Plate", "Falls")]
 public sealed class ObjectsCuttingGame : BaseLittleGame
 {
     public required SceneObject SprayGunPosIndicator;
     public required Animator QTEAnimator;
     public required ObjectsCuttingQTEBar QTEBar;
+
+    /// <summary>What is cut out. It falls before anybody says a word.</summary>
+    public Animator? Plate;
+
     public required AudioSource CuttingAudio, CompletedAudio;
     public required ParticleSystem GunParticleSystem;
     public required CuttingPath LeftCuttingPath, TopCuttingPath, RightCuttingPath, BottomCuttingPath;
@@ -205,7 +210,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         if (isClosed)
         {
             CompletedAudio.Play();
-            Solve();
+            Solve(AnimatorUtil.WaitForAnimPlayOver(Plate, "Falls"));
         }
         return isClosed;
     }
