@@ -11,7 +11,7 @@ public sealed class ClickTests
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
-    /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it.</param>
+    /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it. That is played by a finger.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -41,16 +41,18 @@ public sealed class ClickTests
                     {
                         if (!LevelObjectTipManager.Instance.ActiveTips.Contains(tip) || !IsFree || PlaceOn(tip, part) is not { } place)
                             continue;
-                        e.Mouse.MoveTo(Camera.Main!.ToScreen(place));
-                        e.Run(1);
-                        if (Pointers.OverUi() || !Screen.Whole.Contains(Mouse.Position))
-                            continue;
-                        var (stood, isShown) = (Ida.GetPosition().X, tip.Object.Active);
+                        var (stood, isShown, at) = (Ida.GetPosition().X, tip.Object.Active, Camera.Main!.ToScreen(place));
                         presses.Clear();
+                        e.Mouse.IsFinger = isAllAsked;
+                        e.Mouse.MoveTo(at);
+                        e.Run(1);
                         e.Mouse.Down();
                         e.Run(6);
+                        var isOnUi = Pointers.PressedUi;
                         e.Mouse.Up();
                         e.Run(2);
+                        if (isOnUi || !Screen.Whole.Contains(at))
+                            continue;
                         isReached = true;
                         clicks++;
                         if (presses is [] && !LevelObjectTipManager.Instance.ActiveTips.Contains(tip))

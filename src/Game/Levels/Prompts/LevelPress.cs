@@ -8,6 +8,9 @@ public sealed class LevelPress
 {
     private const double LongestClick = 0.25;
 
+    /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
+    private const int FramesOfAnyClick = 3;
+
     private static readonly PerWorld<LevelPress[]> last = new(static () => [new()]);
 
     private readonly int frame = Clock.FrameCount;
@@ -31,5 +34,5 @@ public sealed class LevelPress
 
     /// <summary>The mouse leads her once it is held for longer, and a finger once it is dragged.</summary>
     public bool IsClick => isHeard
-        && (Touches.Count > 0 ? VituralInputManager.Instance is not { IsDragged: true } : Clock.Now - since < LongestClick);
+        && (Touches.Count > 0 ? VituralInputManager.Instance is not { IsDragged: true } : Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick);
 }
