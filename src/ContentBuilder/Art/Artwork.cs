@@ -12,6 +12,8 @@ internal sealed class Artwork : IDisposable
 
     private const int LargestSide = 8192;
 
+    private const int AlphaShift = 24;
+
     private readonly SKBitmap whole;
 
     private Artwork(string name, Bounds frame, string? border, SKBitmap whole)
@@ -80,6 +82,27 @@ internal sealed class Artwork : IDisposable
                 best = (from, row + 1);
         }
         return best;
+    }
+
+    /// <summary>Around all pixels that are at least half as solid as the most solid one.</summary>
+    public Silhouette Silhouette()
+    {
+        var most = 0u;
+        for (var y = Kept.Top; y < Kept.Bottom; y++)
+        {
+            foreach (var pixel in Row(y)[Kept.Left..Kept.Right])
+                most = Math.Max(most, pixel >> AlphaShift);
+        }
+        var (ends, least) = (new List<Vector2>(), Math.Max(1, (most + 1) / 2) << AlphaShift);
+        for (var y = Kept.Top; y < Kept.Bottom; y++)
+        {
+            if (Row(y).IndexOfAnyInRange(least, uint.MaxValue) is not (>= 0 and var left))
+                continue;
+            var right = Row(y).LastIndexOfAnyInRange(least, uint.MaxValue) + 1;
+            foreach (var x in (ReadOnlySpan<int>)[left, right])
+                ends.AddRange(new(x, whole.Height - y), new(x, whole.Height - y - 1));
+        }
+        return Engine2D.Silhouette.Around(ends.ConvertAll(end => end / new Vector2(whole.Width, whole.Height)));
     }
 
     /// <summary>Repeats the outermost pixels once, so that filtering at the edge meets no neighbour and no gap.</summary>

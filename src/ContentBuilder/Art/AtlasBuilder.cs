@@ -9,7 +9,9 @@ namespace Duskwharf.Building;
 internal static class AtlasBuilder
 {
     /// <summary>Raise this when the same sources are to give other atlases.</summary>
-    private const int Edition = 7;
+    private const int Edition = 8;
+
+    private const int SilhouetteDigits = 4;
 
     public static List<ContentProblem> BuildAll(SourceFolder source, OutputFolder output) =>
     [
@@ -61,6 +63,7 @@ internal static class AtlasBuilder
             Numbers("pivot", -frame.Min.X / frame.Width, frame.Max.Y / frame.Height),
             Numbers("filled", filled.Min.X, filled.Min.Y, filled.Width, filled.Height),
             Numbers("solid", solid.From, solid.To),
+            Numbers("silhouette", Array.ConvertAll(artwork.Silhouette().Numbers, static number => MathF.Round(number, SilhouetteDigits))),
             artwork.Border is null ? null : new XAttribute("border", artwork.Border));
     }
 

@@ -22,6 +22,7 @@ public static class Values
         [typeof(Bounds)] = ("\"x y width height\"", text => Floats(text) is [var x, var y, var w, var h] ? new Bounds(x, y, w, h) : null),
         [typeof(Anchors)] = ("\"x y\" or \"left bottom right top\"", text => Anchors.From(Floats(text))),
         [typeof(Edges)] = ("one number or \"left bottom right top\"", text => Edges.From(Floats(text))),
+        [typeof(Silhouette)] = ("eight numbers", text => Silhouette.From(Floats(text))),
         [typeof(Color)] = ("a colour, \"#RRGGBB\" or \"#RRGGBBAA\"", text => Color.TryParse(text, out var color) ? color : null),
         [typeof(LayerMask)] = ("names of layers", text => LayerMask.Parse(text)),
         [typeof(SortingLayer)] = ("the name of a sorting layer", text => SortingLayer.Find(text)),

@@ -39,6 +39,7 @@ public sealed class Atlas : Resource
             {
                 Atlas = atlas,
                 Border = entry.Border,
+                Silhouette = entry.Silhouette,
                 Filled = entry.Filled,
                 SolidRows = entry.Solid,
             };
@@ -56,5 +57,6 @@ public sealed class Atlas : Resource
         public Bounds Filled { get; set; } = Sprite.Whole;
         public Vector2 Solid { get; set; }
         public Edges Border { get; set; }
+        public Silhouette Silhouette { get; set; } = Silhouette.Frame;
     }
 }

@@ -28,6 +28,9 @@ public sealed class Sprite : Resource
     /// <summary>In canvas units: the rim that keeps its size when an image is stretched.</summary>
     public Edges Border { get; internal init; }
 
+    /// <summary>What is seen of it, and so can be clicked.</summary>
+    public Silhouette Silhouette { get; internal init; } = Silhouette.Frame;
+
     /// <summary>The part of the frame that <see cref="Rect"/> fills, in fractions. The rest is empty and has been cut off.</summary>
     internal Bounds Filled { get; init; } = Whole;
 

@@ -33,6 +33,9 @@ public static class VirtualPointer
             MoveTo(place);
     }
 
+    /// <summary>None while no camera shows it.</summary>
+    public static PointerTarget? Find(SceneObject thing) => ScreenPlaces.TryFind(thing, out var place) ? new(thing, place) : null;
+
     /// <summary>False while something else that takes the pointer lies over it.</summary>
     public static bool Reaches(SceneObject target) =>
         ScreenPlaces.TryFind(target, out var place) && (PointerHit.At(place).Object is not { } top || ScreenPlaces.IsPartOf(target, top));

@@ -6,6 +6,8 @@ namespace Engine2D;
 /// <summary>A world without window, display or sound device. Time passes only when a test says so.</summary>
 public sealed class HeadlessSession : Session
 {
+    private const float LeastAlpha = 0.1f;
+
     private readonly HeadlessHost host;
 
     internal HeadlessSession(EngineOptions options)
@@ -114,6 +116,34 @@ public sealed class HeadlessSession : Session
                 over.Add(what.Object);
         }
         return over;
+    }
+
+    /// <summary>The pictures that can be seen, and where on the screen, from back to front.</summary>
+    public List<(SceneObject Thing, Sprite Sprite, Bounds Place)> Seen()
+    {
+        World.MakeCurrent();
+        var (items, cameras, seen) = (new List<DrawItem>(), new List<Camera>(), new List<(SceneObject, Sprite, Bounds)>());
+        DrawList.Collect(items);
+        Camera.CollectActive(cameras);
+        foreach (var item in items)
+        {
+            if (item.What is not Drawable what || item.Alpha * what.Color.A * ((what as Graphic)?.Tint.A ?? 1) < LeastAlpha)
+                continue;
+            var (sprite, place) = what is Image image ? (image.ShownSprite, image.Object.Rect.Bounds) : what is SpriteRenderer inScene ? (inScene.Sprite, inScene.Bounds) : default;
+            place = item.Clip?.Intersect(place) ?? place;
+            if (!item.Depth.OnScreen && cameras.FindLast(camera => camera.Target is null && camera.Layers.Has(what.Object.Layer)) is { } camera)
+                place = new(camera.ToScreen(place.Min), camera.ToScreen(place.Max));
+            if (sprite is not null && place.Overlaps(Screen.Whole))
+                seen.Add((what.Object, sprite, place));
+        }
+        return seen;
+    }
+
+    /// <summary>What a press there would come down on.</summary>
+    public SceneObject? Under(Vector2 place)
+    {
+        World.MakeCurrent();
+        return PointerHit.At(place).Object;
     }
 
     private protected override void NextFrame() => Step();

@@ -16,7 +16,7 @@ public abstract class Graphic : Drawable, IUiElement
     /// <summary>See <see cref="FadeTint"/>.</summary>
     public Color Tint => tint.Now;
 
-    /// <summary>Catches the pointer and hides what lies below from it, whether it can be seen or not.</summary>
+    /// <summary>Catches the pointer and hides what lies below from it: all of its rectangle, or of a picture what is seen of that.</summary>
     public bool PointerTarget { get; set; } = true;
 
     /// <summary>In real time, so that it also runs in a pause.</summary>
@@ -27,6 +27,9 @@ public abstract class Graphic : Drawable, IUiElement
 
     /// <summary>Fades what a control multiplies into the colour to show its state.</summary>
     public void FadeTint(Color to, float seconds) => tint = tint.Towards(to, seconds);
+
+    /// <summary>The pointer would be on it there, and not on what lies below.</summary>
+    public virtual bool Covers(Vector2 worldPoint) => Object.Rect.Contains(worldPoint);
 
     private protected Color ShownColor(float alpha) => Color * Tint * new Color(1, 1, 1, alpha);
 

@@ -37,6 +37,11 @@ public class Image : Graphic
 
     public Sprite? ShownSprite => OverrideSprite ?? Sprite;
 
+    /// <summary>Where the picture lies, in the object's coordinates.</summary>
+    private Bounds Frame => KeepAspect && ShownSprite?.NativeSize is { } size
+        ? Bounds.AtPivot(size * Math.Min(Object.Rect.Box.Width / size.X, Object.Rect.Box.Height / size.Y), Object.Rect.Pivot)
+        : Object.Rect.Box;
+
     internal override Texture? Picture => ShownSprite?.Texture;
 
     public void SetNativeSize()
@@ -50,11 +55,13 @@ public class Image : Graphic
         ShownSprite is null && Fill == 1 && Painter.LeavesSolid(ShownColor(alpha), MaterialIfAny) && Object.Angle == 0
         && Object.Rect.Bounds.Intersect(new(Vector2.Zero, Screen.Size)).Size == Screen.Size;
 
+    // An image without a picture, or without a colour, stands for an area. The look of a moment doesn't count, or an edge could flicker under the pointer.
+    public override bool Covers(Vector2 worldPoint) => base.Covers(worldPoint)
+        && (Sprite is null || Tiled || Color.A == 0 || Sprite.Silhouette.Contains(PlaceOn(Sprite, Object.ToLocal(worldPoint) - Frame.Min)));
+
     internal override void Draw(Painter painter, float alpha)
     {
-        var box = Object.Rect.Box;
-        if (KeepAspect && ShownSprite?.NativeSize is { } size)
-            box = Bounds.AtPivot(size * Math.Min(box.Width / size.X, box.Height / size.Y), Object.Rect.Pivot);
+        var box = Frame;
         if (Fill == 0 || box.IsEmpty)
             return;
         var isRound = Fill < 1 && FillOrigin is FillOrigin.Clockwise or FillOrigin.CounterClockwise;
@@ -63,6 +70,21 @@ public class Image : Graphic
         DrawPart(painter, box, FilledPart(), ShownColor(alpha));
         if (isRound)
             painter.EndWedge();
+    }
+
+    // In fractions of its frame. The rim has kept its size.
+    private Vector2 PlaceOn(Sprite sprite, Vector2 at)
+    {
+        var (box, own, rim) = (Frame.Size, sprite.NativeSize, sprite.Border);
+        if (rim == default)
+            return at / box;
+        var measure = Math.Min(1, Math.Min(box.X / rim.Size.X, box.Y / rim.Size.Y));
+        return new Vector2(Unstretched(at.X, box.X, own.X, rim.Left, rim.Right), Unstretched(at.Y, box.Y, own.Y, rim.Bottom, rim.Top)) / own;
+
+        float Unstretched(float place, float length, float ownLength, float before, float after) =>
+            place <= before * measure ? place / measure
+            : place >= length - after * measure ? ownLength - (length - place) / measure
+            : float.Lerp(before, ownLength - after, (place - before * measure) / (length - (before + after) * measure));
     }
 
     private Bounds? FilledPart() => Fill == 1 ? null : FillOrigin switch

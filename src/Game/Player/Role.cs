@@ -203,11 +203,20 @@ public sealed partial class Role
 
     public void SetSprayActive(bool active) => SprayEffect.Active = active;
 
-    /// <summary>Makes her bodiless for a climb, or undoes that.</summary>
+    /// <summary>Makes her bodiless for a climb, or undoes that. Off the floor, she throws no shadow on it.</summary>
     public void ReverseBodyShape()
     {
-        Root.Need("Collider").Active ^= true;
+        var stands = Root.Need("Collider").Active ^= true;
+        avatars.Children.ToList().ForEach(figure => figure.Get<SpriteRenderer>()?.Enabled = stands);
         Weigh();
+    }
+
+    /// <summary>Shows her further back in the picture.</summary>
+    /// <param name="part">From 0, where she is, to 1, just behind a door.</param>
+    public void StepBack(float part)
+    {
+        const float Smaller = 0.12f, Higher = 0.06f;
+        (avatars.LocalScale, avatars.LocalPosition) = (Vector2.One * (1 - Smaller * part), new(0, Higher * part, 0));
     }
 
     /// <summary>Each handler is there once afterwards.</summary>

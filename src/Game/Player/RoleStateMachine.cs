@@ -29,7 +29,7 @@ public sealed class RoleStateMachine : StateMachine<Role>
 
     public RayHit? GetFrontRay() => GetWallRay(Facing);
 
-    public RayHit? GetWallRay(Vector2 direction) => Physics.Ray(Owner_.GetRayPosition(), direction, FrontReach, Def.Mask.Obstacle | Def.Mask.AirWall);
+    public RayHit? GetWallRay(Vector2 direction, float reach = FrontReach) => Physics.Ray(Owner_.GetRayPosition(), direction, reach, Def.Mask.Obstacle | Def.Mask.AirWall);
 
     public RayHit? GetDownRay() => Physics.Ray(Owner_.GetRayPosition(), -Vector2.UnitY, DownReach, Def.Mask.Ground);
 

@@ -149,6 +149,37 @@ public sealed class PointerTests : EngineTest
         Assert.Equal("shape.enter, shape.downLeft, shape.up, shape.click", Heard());
     }
 
+    // A tile of 100 by 100, cut off at its lower left corner. The rim of 20 keeps its size.
+    [Theory]
+    [InlineData(-88, "", "b")]
+    [InlineData(-70, "", "a")]
+    [InlineData(-95, "border", "b")]
+    [InlineData(-88, "border", "a")]
+    [InlineData(-95, "border clear", "a")]
+    [InlineData(-95, "aspect", "b")]
+    [InlineData(-95, "over nothing that takes it", "a")]
+    public void WhatIsTransparentLetsThePointerThrough(float corner, string how, string reached)
+    {
+        var picture = e.Make("<object><SpriteRenderer sprite=\"wharf/bollard\"/></object>").Need<SpriteRenderer>().Sprite!;
+        var image = a.Need<Image>();
+        b.Rect.AnchoredPosition = a.Rect.AnchoredPosition;
+        a.SiblingIndex = b.SiblingIndex;
+        image.Sprite = new("tile", picture.Texture, picture.Rect, new(0.5f), new(100))
+        {
+            Border = how.Contains("border") ? new(20, 20, 20, 20) : default,
+            Silhouette = Silhouette.Around([new(0, 0.2f), new(0.2f, 0), new(1, 0), new(0, 1), new(1, 1)]),
+        };
+        image.KeepAspect = how == "aspect";
+        if (how.StartsWith("over", StringComparison.Ordinal))
+            b.Need<Touchy>().Enabled = false;
+        if (how.EndsWith("clear", StringComparison.Ordinal))
+            image.Color = Color.Clear;
+        e.Mouse.MoveTo(a.Position.X + corner, a.Position.Y + corner);
+        e.Mouse.Click();
+        e.Step();
+        Assert.StartsWith(reached + ".enter", Heard());
+    }
+
     [Fact]
     public void AShapeThatGivesWayLetsWhatIsBelowBeEntered()
     {

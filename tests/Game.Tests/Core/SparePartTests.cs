@@ -290,6 +290,7 @@ public sealed class SparePartTests
         {
             var (clip, before) = (e.Place("<object><PushBoxAudioAnimEvent/></object>").Need<PushBoxAudioAnimEvent>(), e.Sounds.Count);
             clip.StartPushBoxAudio();
+            e.Run(1);
             clip.StopPushBoxAudio();
             Assert.Equal(before + 1, e.Sounds.Count);
         },

@@ -88,7 +88,7 @@ internal static class CaseWork
                 e.Choose(piece);
                 e.RunSeconds(0.8);
             }
-            return e.ReadLines().LeaveForGood();
+            return e.ReadLines();
         }
 
         // The first click selects a piece, and the next one acts on it.

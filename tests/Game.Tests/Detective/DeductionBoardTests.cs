@@ -30,10 +30,10 @@ public sealed class DeductionBoardTests
         Join(e, hasMouse, "Debt", "NobodyMeant");
         Assert.True(Screen.UnderwayGraph.IsFinalResultGetted);
 
-        // What she says to it keeps the board until it has been read, and is said once.
+        // What she says to it keeps the board until it has been read, and is said once. Then it closes.
         Assert.True(Screen.UnderwayGraph.IsLoseControl);
         e.ReadLines();
-        Leave(e);
+        Assert.False(Screen.ReasoningView.Active);
         Assert.Contains(Solved, ArchiveManager.Instance.GetFastArchiveDataList()[0].Data!.StoryToCome!.EventList);
         e.Settle();
         Assert.Equal(1, Triggers(Solved));
@@ -82,7 +82,6 @@ public sealed class DeductionBoardTests
         e.Click(Find("NobodyMeant"));
         e.Press("escape").RunSeconds(1);
         e.ReadLines();
-        Leave(e);
         e.Settle();
         Assert.Equal(1, Triggers(Solved));
     }

@@ -96,12 +96,12 @@ public sealed class GearBoardTests
     }
 
     [Fact]
-    public void NobodyIsAskedToLeaveUnderTheGuide()
+    public void NobodyLeavesUnderTheGuide()
     {
         using var e = WithGearsOf(TheChest);
         e.Press("c").Run(5);
         e.Press("escape").RunSeconds(1);
-        Assert.Equal((true, false), (Bench.OperTipView.Object.Active, Bench.ExitView.ViewObject.Active));
+        Assert.Equal((true, true), (Bench.OperTipView.Object.Active, Bench.GamePlayViewRoot.Active));
         e.Press("e").RunSeconds(1);
         Assert.True(Bench.IsCanControl);
     }
@@ -239,9 +239,7 @@ public sealed class GearBoardTests
 
     private static void Leave(HeadlessSession e)
     {
-        e.Press("escape").RunSeconds(0.5);
-        e.Click(Bench.ExitView.PositiveButton!.Object);
-        e.RunSeconds(1);
+        e.Press("escape").RunSeconds(1);
         Assert.False(Bench.GamePlayViewRoot.Active);
     }
 

@@ -39,7 +39,9 @@ public sealed class InquiryTests
         Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
         Assert.True(Screen.CombinationButton.Object.Active);
 
-        e.Press("g");
+        // The mark of the keys has gone to the button that ends it.
+        e.RunSeconds(0.5);
+        e.Press(controls is Controls.Keys or Controls.Pad ? "e" : "g");
         e.RunSeconds(1);
         Read(e);
         e.RunSeconds(1);
@@ -231,7 +233,7 @@ public sealed class InquiryTests
 
     internal static void Search(HeadlessSession e, bool hasMouse)
     {
-        foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow))
+        foreach (var area in Picture.Object.AllBelow<ClewAreaTrigger>().Where(area => area.IsCanInvestigateNow && !Screen.CombinationButton.Object.Active))
         {
             Hold(e, area, hasMouse, seconds: 2.6);
             if (Screen.ItemView.IsOpen)

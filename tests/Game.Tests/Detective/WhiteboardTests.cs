@@ -36,13 +36,13 @@ public sealed class WhiteboardTests
             hand.Click(hand.Find($"Cards/{from}/Keywords").Children[word]);
             hand.Click("Cards/" + to);
         }
-        e.ReadLines().Settle();
+        e.RunUntilEnded().Settle();
         Assert.Equal(1, Triggers(Solved));
 
         // Its record is complete, so it is done as soon as it has been seen.
         Open(e);
         e.RunSeconds(1);
-        e.ReadLines().Settle();
+        e.RunUntilEnded().Settle();
         Assert.Equal(2, Triggers(Solved));
     }
 

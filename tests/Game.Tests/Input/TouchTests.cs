@@ -98,7 +98,10 @@ public sealed class TouchTests : IDisposable
                 LevelObjectTipManager.Instance.OnRoleHide(1);
                 tip.Offer(true);
                 e.RunSeconds(0.6);
-                var place = Camera.Main!.ToScreen(tip.Object.Need("Plate").Position.XY);
+
+                // Where she has come down from a height, the camera follows.
+                var place = Vector2.Zero;
+                e.RunUntil(() => Vector2.Distance(place, place = Camera.Main!.ToScreen(tip.Object.Need("Plate").Position.XY)) < 0.5f);
 
                 // A finger there means that button.
                 if (Shown<VituralInputButton>().Any(button => Vector2.Distance(button.Object.Position.XY, place) < 110))

@@ -228,4 +228,21 @@ public sealed class LevelTests
         e.RunUntil(AreShown);
         Assert.Equal("Postkai", TextAt("SceneName/Name"));
     }
+
+    [Fact]
+    public void WhatThereIsToDoIsSaidBeforeWhoIsOnFileAndWhatSheHasEarned()
+    {
+        using var e = Start().In(MailQuay);
+        e.RunSeconds(8);
+        TipsManager.Instance.AddAchievementInfo(12);
+        TipsManager.Instance.AddNpcInfo(11000002);
+        TipsManager.Instance.AddMission(11010002);
+        var (notices, seen) = (Need("Notices"), new List<SceneObject>());
+        e.RunUntil(() =>
+        {
+            seen.AddRange(notices.Children.Where(notice => notice.Active && !seen.Contains(notice)));
+            return seen.Count == 3;
+        }, maxFrames: 2000);
+        Assert.Equal(["Memo", "Record", "Achievement"], seen.Select(static notice => notice.Name));
+    }
 }

@@ -22,6 +22,19 @@ public sealed class PassageTests : IDisposable
         Assert.Empty(e.Errors());
     }
 
+    [Theory]
+    [InlineData(-0.4f)]
+    [InlineData(0.4f)]
+    public void SheGoesThroughTheDoorAndNotDarkBesideIt(float beside)
+    {
+        const float pharmacy = 28.18f;
+        using var e = Start().In(TramStreet);
+        e.At(pharmacy + beside).Press("e").RunUntil(static () => Need("Global/Image").Need<Image>().Color.A == 1);
+        Assert.Equal((TramStreet, pharmacy), (LevelManager.Instance.LevelId, Ida.GetPosition().X));
+        e.RunUntil(static () => Sleuth.IsFree);
+        Assert.Equal((Pharmacy, Vector2.One), (LevelManager.Instance.LevelId, Ida.Root.Need("Avatar").LocalScale));
+    }
+
     [Fact]
     public void TheQuaysFirstEventSavesOnce()
     {

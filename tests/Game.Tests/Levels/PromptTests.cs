@@ -52,9 +52,7 @@ public sealed class PromptTests
         var (pad, kinds, wrong) = (e.Pad(), new HashSet<Type>(), new List<string>());
 
         // All that can be asked for is on offer, takes its time, and does nothing.
-        var rows = DataConfigContainer.Tables.EventEx.ConvertAll(static row => new EventExDefine { ID = row.ID, InitState = EventState.Activity, TriggerWaitTime = 5 });
-        DataConfigContainer.Tables.EventEx.Clear();
-        AddRows([.. rows]);
+        OpenAll();
         foreach (var row in DataConfigContainer.Tables.Level.ToList())
         {
             Global.Init!.ChangeScene(row.ID, true, Vector3.Zero);
@@ -82,6 +80,40 @@ public sealed class PromptTests
         }
         Assert.True(wrong is [], string.Join('\n', wrong));
         Assert.Superset(new HashSet<Type> { typeof(ResearchTrigger), typeof(CabinetTrigger), typeof(BridgeSwitch), typeof(WiringBox), typeof(NPCBase) }, kinds);
+    }
+
+    [Fact]
+    public void AWayIsOfferedUntilSheCannotWalkFurther()
+    {
+        const float FarFromIt = 1.5f;
+        using var e = Start().ToMenu();
+        OpenAll();
+        var (ends, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding();
+            var ways = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).Select(static tip => tip.Object.GetAbove<IOperationListener>()).OfType<Component>()
+                .Where(static way => way.Object.ActiveInScene && (way is WayBetweenFloors || way.Object.GetAbove<Door>() is not null)).Distinct();
+            foreach (var area in ways.SelectMany(static way => way.Object.AllBelow<Shape>()).Where(static shape => shape.Area).ToList())
+            {
+                foreach (var side in (string[])["left", "right"])
+                {
+                    e.At(area.Bounds.Center.X, area.Bounds.Min.Y + 0.02f);
+                    var (start, before) = (Ida.GetPosition(), float.NaN);
+                    if (LevelObjectTipManager.Instance.ActiveTips is [])
+                        continue;
+                    e.Hold(side, () => Math.Abs(Ida.GetPosition().X - start.X) > FarFromIt || before == (before = Ida.GetPosition().X));
+                    if (Math.Abs(Ida.GetPosition().X - start.X) > FarFromIt || Math.Abs(Ida.GetPosition().Y - start.Y) > 0.3f || !IsFree)
+                        continue;
+                    ends++;
+                    if (LevelObjectTipManager.Instance.ActiveTips is [])
+                        wrong.Add($"{area.Object.Path} offers nothing at {Ida.GetPosition()}.");
+                }
+            }
+        }
+        e.Errors();
+        Assert.True(wrong is [] && ends > 20, $"{ends} ends.\n{string.Join('\n', wrong)}");
     }
 
     [Fact]

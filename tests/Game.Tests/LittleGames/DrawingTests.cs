@@ -39,6 +39,10 @@ public sealed class DrawingTests
         Assert.Equal((DrawingSolution.Parts, 0), (CountParts(), Triggers(Built)));
 
         DrawingSolution.Build(hand, "Slot3", "Slot2");
+        hand.Wait(1);
+        e.Press("e").RunSeconds(0.5);
+        Assert.True(IsShown("Built"));
+        PuzzleTests.Leave(e);
         e.Settle();
         Assert.Equal((DrawingSolution.Parts - 2, 1, EventState.Activity), (CountParts(), Triggers(Built), StateOf(LampIsBuilt)));
     }

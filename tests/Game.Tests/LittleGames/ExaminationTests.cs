@@ -15,11 +15,9 @@ public sealed class ExaminationTests
         using var e = Open(BrassHand, out var hand, Glove);
         hand.Click("Root/BG/TipButton/TipButton");
         hand.Click("ItemView/Slot1");
-        e.RunSeconds(5);
-        e.ReadLines();
-        Assert.Equal((1, 0), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards)));
-        Leave(e);
-        Assert.Equal((1, 1, 1), (Triggers(GoesAfterwards), ItemModel.Instance.GetItemCount(GirlsHalf), ItemModel.Instance.GetItemCount(Glove)));
+        e.RunSeconds(7);
+        e.ReadLines().Settle();
+        Assert.Equal((1, 1, 1, 1), (Triggers(HasReadTheGlove), Triggers(GoesAfterwards), ItemModel.Instance.GetItemCount(GirlsHalf), ItemModel.Instance.GetItemCount(Glove)));
 
         LittleGameManager.Instance.OpenGame(BrassHand);
         e.RunSeconds(0.5);
@@ -120,6 +118,34 @@ public sealed class ExaminationTests
 
         string WhatEscapeDoes() =>
             hand.Find("Strip").AllBelow<Text>().Single(static text => text.Content == "Esc").Object.Parent!.Parent!.Need<Text>("Label").Content;
+    }
+
+    [Fact]
+    public void APrintIsTakenOffAsItWasLaid()
+    {
+        const string Frames = "Record/Frames/";
+        using var e = Start().In(MailQuay);
+        Solution.Of(WhoseThumb).Prepare();
+        LittleGameManager.Instance.OpenGame(WhoseThumb);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        e.RunSeconds(1);
+        hand.Drag("Slips/Slip0", Frames + "Bet");
+        Assert.Equal((0, 1, 0), Laid());
+        hand.Drag(Frames + "Bet/Print0", Frames + "Jory");
+        Assert.Equal((0, 0, 1), Laid());
+        hand.Drag(Frames + "Jory/Print0", "Slips/Slip5");
+        Assert.Equal((0, 0, 0), Laid());
+
+        // While prints are chosen, another frame can be.
+        hand.Click(Frames + "Pell");
+        hand.Click("Slips/Slip1");
+        hand.Click(Frames + "Bet");
+        hand.Click("Slips/Slip2");
+        Assert.Equal((1, 1, 0), Laid());
+
+        (int, int, int) Laid() => (CountIn("Pell"), CountIn("Bet"), CountIn("Jory"));
+
+        int CountIn(string frame) => hand.Find(Frames + frame).Need<PritntVerifyView>().LoadedPrintList.Count;
     }
 
     private static HeadlessSession Open(int puzzle, out Hand hand, params int[] items)

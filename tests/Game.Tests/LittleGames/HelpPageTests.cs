@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.LittleGames;
@@ -7,6 +8,24 @@ public sealed class HelpPageTests
     internal const int QuistSpeaks = 12002330;
 
     private const int SpringLock = 12002900, StationRoutes = 12003300;
+
+    private static readonly Regex device = new(
+        @"\b(click|drag|tap (a|to|the)\b|mouse|klick|maus|cliqu|clic\b|souris|arrastr|ratón)|クリック|ドラッグ|タップ|マウス|클릭|드래그|마우스|点击|鼠标|拖|點擊|滑鼠", RegexOptions.IgnoreCase);
+
+    /// <summary>It is read with a pad, too, and with a finger.</summary>
+    [Fact]
+    public void ItNamesNoDevice()
+    {
+        using var world = Bare();
+        var pages = DataConfigContainer.Tables.LittleGame.SelectMany(static row => row.HelpContentID).Distinct().ToList();
+        var found = new List<string>();
+        foreach (var language in Enum.GetValues<GameLanguage>())
+        {
+            LocalizationManager.Instance.CurLanguage = language;
+            found.AddRange(pages.ConvertAll(LocalizationManager.Instance.GetCurLocal).Where(words => device.IsMatch(words)));
+        }
+        Assert.True(pages is not [] && found is [], string.Join('\n', found));
+    }
 
     [Fact]
     public void ItLiesOverThePuzzleAndConfirmClosesItForGood()

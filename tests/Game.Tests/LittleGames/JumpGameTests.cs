@@ -30,6 +30,18 @@ public sealed class JumpGameTests
     }
 
     [Fact]
+    public void OnlyARunThatIsNotOverIsWorthAQuestion()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Row);
+        e.ReadLines();
+        JumpGame.Instance!.StartGame();
+        Assert.True(JumpGame.Instance.AsksBeforeLeaving);
+        JumpGame.Instance.Dead();
+        Assert.False(JumpGame.Instance.AsksBeforeLeaving);
+    }
+
+    [Fact]
     public void ABestScoreIsKeptThoughTheProgramEndsInTheMiddleOfTheRun()
     {
         using var data = new TempFolder();

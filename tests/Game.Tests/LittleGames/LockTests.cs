@@ -111,7 +111,7 @@ public sealed class LockTests
         Assert.Equal(0, Triggers(12001170));
         hand.Click("Keys/KeyStar");
         Type("0736");
-        hand.Wait(1.5);
+        hand.Wait(3);
         Assert.Equal(1, Triggers(12001170));
 
         void Type(string digits)
@@ -154,7 +154,7 @@ public sealed class LockTests
             hand.Click($"Mouth/Teeth/Tooth{tooth}");
             e.RunSeconds(1.2);
         }
-        e.RunSeconds(3);
+        e.RunSeconds(4);
         e.ReadLines();
         Assert.Equal(1, Triggers(12006470));
     }
@@ -242,6 +242,27 @@ public sealed class LockTests
         e.Press("right").Run(8);
         e.Press("right").RunSeconds(1);
         Assert.Equal(2, new Hand(e, hasMouse: false).Board.Need<RotatePasswordLockGame>().LockPlate.CurLevel);
+    }
+
+    [Fact]
+    public void ABoxThatIsPulledByItsArrowGoesWhereItIsPulled()
+    {
+        const int Cabinet = 12002200;
+        const string Box = "Boxes/Box9", Left = Box + "/Arrows/Left", Right = Box + "/Arrows/Right";
+        using var e = Open(Cabinet, out var hand);
+        hand.Click(Box);
+        hand.Click(Left);
+        Assert.Equal(2, Column());
+        hand.Drag(Right, Left);
+        Assert.Equal(1, Column());
+        hand.Click(Right);
+        Assert.Equal(2, Column());
+
+        int Column()
+        {
+            e.RunSeconds(1);
+            return hand.Find(Box).Need<MovealeBlock>().CurCellColumnIndex;
+        }
     }
 
     private static HeadlessSession Open(int puzzle, out Hand hand)

@@ -52,7 +52,7 @@ public sealed class OlderPuzzleTests
         e.Press("escape");
         Assert.Null(Shown);
         LittleGameManager.Instance.OpenGame(Assembly);
-        e.RunSeconds(2);
+        e.RunSeconds(3);
         Assert.NotNull(Shown);
         Assert.Equal(1, Triggers(CodeLockSolved));
     }

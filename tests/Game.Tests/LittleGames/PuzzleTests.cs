@@ -126,17 +126,53 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
     public void ItCanBeLeftAndReloadedHalfway(int puzzle)
     {
         using var e = Open(puzzle, out var solution);
+
+        // Until what she has brought is in its place.
+        e.RunSeconds(2);
+        e.ReadLines();
+        var fresh = Look(e);
         PlayHalfway(e, solution);
+        var (left, promise) = (IsOpen ? Look(e) : fresh, AskToLeave(e));
         if (IsOpen)
             Leave(e);
         e.Settle();
 
         Begin(e, solution);
+        if (promise is { } stays)
+            AssertItWasTrue(stays, fresh, left, Look(e));
         PlayHalfway(e, solution);
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
         e.UntilLevelIsSeen().Settle();
         Assert.False(IsOpen);
+    }
+
+    /// <summary>What the question says of her moves: whether they stay. None if nobody is asked.</summary>
+    private static bool? AskToLeave(HeadlessSession e)
+    {
+        if (LittleGameViewEx.Instance is not { Playing: not null, IsEnding: false })
+            return null;
+        LittleGameViewEx.AskToLeave();
+        e.Run(2);
+        return CommonlyUseExitView.Instance is { IsOpening: true } question ? question.Question.LocalizerID == question.StaysText : null;
+    }
+
+    // Of what her moves have changed, most is again as it was before them, or as she has left it.
+    private static void AssertItWasTrue(bool stays, HashSet<string> fresh, HashSet<string> left, HashSet<string> again)
+    {
+        var (gone, made) = (fresh.Except(left).ToList(), left.Except(fresh).ToList());
+        var (asFresh, asLeft) = (Share(gone), Share(made));
+        Assert.True(stays ? asFresh < 1 || gone is [] : asLeft <= asFresh, $"The question says that what is done {(stays ? "stays" : "is lost")}, and it is not so.\n{string.Join('\n', made.Where(again.Contains))}");
+
+        double Share(List<string> things) => things is [] ? 0 : things.Count(again.Contains) / (double)things.Count;
+    }
+
+    private static HashSet<string> Look(HeadlessSession e)
+    {
+        e.RunSeconds(1);
+        e.ReadLines();
+        return IsOpen ? [.. new Hand(e, hasMouse: true).Board.AllBelow<Component>().Select(static part => part.Object).Where(static thing => !thing.Path.Contains("Strip")).Select(static thing =>
+            $"{thing.Path} {thing.Get<Image>()?.Sprite?.Name}{thing.Get<SpriteRenderer>()?.Sprite?.Name} {thing.Get<Text>()?.Content} {thing.LocalPosition.X:0.0} {thing.LocalPosition.Y:0.0}")] : [];
     }
 }
 
@@ -253,7 +289,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         LittleGameViewEx.AskToLeave();
         e.RunSeconds(4);
         e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-        e.RunSeconds(1);
+        e.RunSeconds(3);
         e.ReadLines().Settle();
         Assert.Equal(1, Triggers(IsUp));
     }
@@ -288,6 +324,51 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         e.Keys.Release("e");
         e.RunSeconds(1);
         Assert.All(Scene.Find("LineParent")!.AllBelow<OrderedNodeLine>(), static link => Assert.Equal(1, link.Object.Need<Image>().Color.A));
+    }
+}
+
+public sealed class EndingPuzzleTests : PuzzleTests
+{
+    // It only shows once more what the latches have opened.
+    private const int OpenLatchLock = 12003900;
+
+    private const double Breath = 1;
+
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void WhatIsDoneIsTickedOffAndThenSpokenOfBeforeItCloses(int puzzle)
+    {
+        using var e = Open(puzzle, out var solution, controls: Controls.Mouse);
+        if (solution.IsInLevel || puzzle == OpenLatchLock)
+            return;
+        var (row, steps, stings) = (DataConfigContainer.Tables.GetLittleGameByID(puzzle)!, new List<(string What, double At)>(), 0);
+        Routines.Run(Watch(), LittleGameDialogManager.Instance!);
+        e.Solve(solution);
+        if (steps is [])
+        {
+            Assert.True(solution.IsReached is true || row is { IsExtend: true } or { SuccTriggerEvent: [] }, "It is solved, and nobody has seen it.");
+            return;
+        }
+        string[] line = row.DialogTextList is [_, .., > 0] ? ["line"] : [];
+        Assert.Equal(["deed", "tick", .. line, "closed"], steps.Select(static step => step.What).Distinct());
+        Assert.True(steps.SkipWhile(static step => step.What != "tick").Skip(1).First().At - steps.Find(static step => step.What == "tick").At > Breath, "There is no breath after the tick.");
+        Assert.Equal(1, stings);
+
+        IEnumerator Watch()
+        {
+            for (var heard = e.Sounds.Count; steps is not [.., ("closed", _)]; heard = e.Sounds.Count)
+            {
+                yield return Wait.EndOfFrame;
+                if (steps is [] && !LittleGameViewEx.Instance!.IsEnding)
+                    continue;
+                stings += e.Sounds.Skip(heard).Count(static sound => sound.Name == "sting_solved");
+                var now = LittleGameViewEx.Instance!.Entry is not Component board ? "closed"
+                    : LittleGameDialogManager.Instance!.GameDialogView.Object.Active ? "line"
+                    : board.Object.Find("Solved(Clone)") is not null ? "tick" : "deed";
+                if (steps.LastOrDefault().What != now)
+                    steps.Add((now, Clock.Now));
+            }
+        }
     }
 }
 
@@ -359,11 +440,16 @@ public sealed class ReadPuzzleTests : PuzzleTests
         // By then the name of the place has gone, and what comes to her mind has been said.
         e.RunSeconds(4);
         e.ReadLines();
-        var (hand, reader) = (new Hand(e, hasMouse: true), new Reader(e));
+        var (hand, reader, marks) = (new Hand(e, hasMouse: true), new Reader(e), new Marks(e));
         reader.Read(hand.Board);
-        hand.BeforeMove = () => reader.Read(hand.Board);
+        hand.BeforeMove = () =>
+        {
+            reader.Read(hand.Board);
+            marks.Click(hand.Board);
+        };
         solution.Play(hand);
         reader.HasNoComplaint();
+        marks.HasNoComplaint();
     }
 }
 
@@ -377,14 +463,17 @@ internal static class PuzzlePlaying
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
         public HeadlessSession Solve(Solution solution, List<string>? transcript = null)
         {
-            var hand = new Hand(e, Player.Of(e).HasMouse);
+            var marks = new Marks(e);
+            var hand = new Hand(e, Player.Of(e).HasMouse) { BeforeMove = marks.Look };
             if (hand.HasMouse)
                 solution.Play(hand);
             else
                 solution.PlayByKeys(hand);
-            if (solution.IsReached is { } reached)
+            marks.HasNoComplaint();
+            if (solution.IsReached is not null)
             {
-                Assert.True(reached, "The solution does not reach what the puzzle gives.");
+                e.RunUntilEnded();
+                Assert.True(solution.IsReached, "The solution does not reach what the puzzle gives.");
                 return e;
             }
             for (var frames = 0; IsOpen; frames++)
@@ -393,6 +482,14 @@ internal static class PuzzlePlaying
                 e.ReadLines().RunSeconds(0.5);
             }
             return e.Settle(transcript);
+        }
+
+        /// <summary>Reads on to the end of a board that ends.</summary>
+        public HeadlessSession RunUntilEnded()
+        {
+            while (LittleGameViewEx.Instance is { IsEnding: true })
+                e.ReadLines().RunSeconds(0.5);
+            return e;
         }
 
         /// <summary>Reads whatever the dialogue box, the help page and the people say.</summary>

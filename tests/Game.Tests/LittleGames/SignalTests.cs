@@ -55,7 +55,7 @@ public sealed class SignalTests
         DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
         LittleGameManager.Instance.OpenGame(Box);
         Solution.Of(12000800).Play(new(e.ReadLines(), hasMouse: true));
-        e.RunSeconds(3);
+        e.RunSeconds(5);
         Assert.Equal((true, 1), (LittleGameViewEx.Instance!.Playing is null, Triggers(Pay)));
     }
 

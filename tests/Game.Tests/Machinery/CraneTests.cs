@@ -29,6 +29,17 @@ public sealed class CraneTests : IDisposable
     }
 
     [Fact]
+    public void TheCrateBreaksAtTheTouchEvenIfTheMagnetHasTriedItFirst()
+    {
+        using var e = MachineHall.Enter(Machine);
+        Operate(e, "e", "left", "e", "right");
+        var (small, top) = (Crane.PintSizedFerruginousBox!, Crane.WoodinessBox!.BoxTopPosition);
+        e.Press("e").RunUntil(() => small._BoxCollider.Bounds.Min.Y < top - 0.1f);
+        e.Run(2);
+        Assert.True(IsShown("MagnetCrane/Boxes/Crate/Plank1"));
+    }
+
+    [Fact]
     public void AReloadLeavesTheHeapAsItWasAndTheCrateBroken()
     {
         using (var first = MachineHall.Enter(Machine, data))
@@ -129,6 +140,47 @@ public sealed class CraneTests : IDisposable
         Assert.True(Crane.OrderExecuteConsole.IsLoseControl);
         e.Press("escape").RunSeconds(8);
         Assert.True(Sleuth.IsFree);
+    }
+
+    [Fact]
+    public void ItsButtonsAreDarkWhileItMoves()
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        e.At(HandConsole).Do("Operate the magnet").RunSeconds(1.5);
+        var key = Need("MagnetCrane/HandConsole/View/Panel/Right").Need<CanvasGroup>();
+        Assert.Equal(1, key.Alpha);
+        e.Press("right").RunSeconds(0.8);
+        Assert.True(key.Alpha < 0.5);
+        e.RunUntil(static () => !Crane.OrderExecuteConsole.IsLoseControl, maxFrames: 600);
+        e.RunSeconds(0.5);
+        Assert.Equal(1, key.Alpha);
+    }
+
+    /// <summary>The second row would feed the fourth step, which the lowest bridge has.</summary>
+    [Fact]
+    public void ABridgeShowsOnlyTheWaysThatAreFreeAndSaysWhatBarsTheOthers()
+    {
+        const int Program = 11065013;
+        using var e = MachineHall.Enter(Machine, data);
+        EventModel.Instance.SetEventState(Program, EventState.Activity);
+        EventSubject.Instance.NotifyEx(Program, EventState.Activity);
+        e.At(12.2f).Do("Operate the program").RunSeconds(0.5);
+        var console = Need("MagnetCrane/Program").Need<OrderOutputConsole>();
+        e.Press("e").Run(4);
+        var bridge = console.LineConnectors[0];
+        Assert.Equal((false, false), (bridge.UpMoveButton!.Object.Active, bridge.DownMoveButton!.Object.Active));
+        e.Press("down").Run(4);
+        Assert.Equal((0, "Step 4 has its bridge already."), (bridge.CurFittedSocketIndex, console.TipView!.TipText.Content));
+
+        // One that moves away frees it.
+        e.Press("e").Run(4);
+        e.Press("down").Run(4);
+        e.Press("down").Run(4);
+        e.Press("e").Run(4);
+        Assert.Same(console.LineConnectors[2], console.CurSelectConnector);
+        Assert.True(console.CurSelectConnector!.UpMoveButton!.Object.Active);
+        e.Press("up").Run(4);
+        Assert.Null(console.ObjectionTo(bridge, 1));
     }
 
     [Theory]

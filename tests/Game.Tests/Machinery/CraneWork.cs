@@ -50,10 +50,11 @@ internal static class CraneWork
                 e.Launch();
                 e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
                 e.RunSeconds(0.5);
+                e.ReadLines();
                 if (Sleuth.StateOf(ChestOnItsWay) == EventState.Activity)
                     e.RunUntil(static () => Sleuth.StateOf(ChestOnTrestles) == EventState.Activity, maxFrames: 4000);
                 else
-                    e.ReadLines().Press("escape").Settle();
+                    e.Press("escape").Settle();
             }
         }
 
@@ -68,7 +69,13 @@ internal static class CraneWork
             e.OpenConsole(RoutePanel, "Operate the order lines");
             foreach (var (order, signal) in signals.Index())
                 e.Plug(order, signal);
-            e.Press("escape").Settle().OpenConsole(ProgramPanel, "Operate the program");
+
+            // It closes by itself when the last of them leads somewhere.
+            e.RunSeconds(2.5);
+            e.ReadLines();
+            if (!Sleuth.IsFree)
+                e.Press("escape");
+            e.Settle().OpenConsole(ProgramPanel, "Operate the program");
             while (NextMove() is var (connector, way))
                 e.Slide(connector, way);
             e.Press("escape").Settle();
@@ -166,10 +173,13 @@ internal static class CraneWork
             {
                 var (connector, way) = (move / 2, 2 * (move % 2) - 1);
                 var to = state.At[connector] + way;
-                if (to >= 0 && to < all.Count && !state.At.Where((_, other) => other != connector).Any(taken => all[taken].SharesLineWith(all[to])))
+                if (to >= 0 && to < all.Count && !state.At.Where((_, other) => other != connector).Any(taken => Share(all[taken], all[to])))
                     open.Enqueue(([.. state.At.Select((at, i) => i == connector ? to : at)], state.First ?? (connector, way)));
             }
         }
         throw new InvalidOperationException("The program cannot be set.");
+
+        static bool Share(OrderOutputConsole.SocketInfo one, OrderOutputConsole.SocketInfo other) =>
+            one.OrderOutputLineList.Intersect(other.OrderOutputLineList).Any() || one.SignalInputLineList.Intersect(other.SignalInputLineList).Any();
     }
 }

@@ -45,6 +45,20 @@ public sealed class GearTrainTests : IDisposable
         Assert.Equal(("1-2-5-", EventState.Activity), (Turning, Sleuth.StateOf(Light)));
     }
 
+    [Fact]
+    public void ItsLeverStandsWhereItWasPutAlsoWhileNothingTurns()
+    {
+        using var e = MachineHall.Enter(Machine, data);
+        Push(e, "Run").Press("escape").RunSeconds(1);
+        Assert.Equal("", Turning);
+        var lever = Need("GearTrain/Selector/Lever");
+        var right = lever.LocalAngle;
+        e.At(Selector).Do("Shift the lever").Run(2);
+        Assert.True(Train.AudioGate!.IsPlaying);
+        e.RunSeconds(1);
+        Assert.Equal(360 - right, lever.LocalAngle, 0.1f);
+    }
+
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Pad)]

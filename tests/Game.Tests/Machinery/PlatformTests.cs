@@ -78,12 +78,23 @@ public sealed class PlatformTests : IDisposable
         using var e = Start(controls).In(OutsideTheLight);
         e.Tell(Power, EventState.Activity);
         e.WalkTo(Console).Do("Operate").RunUntil(() => Manager.IsCanControl, maxFrames: 600);
-        foreach (var key in (string[])["Keys/Rise", "Keys/Next", "Keys/Up", "Keys/Rise", "Keys/Next", "Keys/Left", "Keys/Rise", "Ways/Leave"])
+
+        // By the wheels: the first comes down, the second up to the upper track and down, the third beside the roof and down.
+        foreach (var (platform, way) in (List<(string, Vector2)>)[("P1", default), ("P2", new(0, 60)), ("P2", default), ("P3", new(-60, 0)), ("P3", default)])
         {
-            e.Click(Need("RepairPlatforms/View/Strip/" + key));
+            var wheel = Camera.Main!.ToScreen(Need($"PaintersPlatforms/Platforms/{platform}/Axle").Position);
+            e.Mouse.MoveTo(wheel);
+            e.Run(2);
+            e.Mouse.Down();
+            e.Run(2);
+            e.Mouse.MoveTo(wheel + way);
+            e.Run(2);
+            e.Mouse.Up();
             e.RunSeconds(0.3);
-            e.RunUntil(() => Manager.IsCanControl || !Manager.IsGamePlaying, maxFrames: 600);
+            e.RunUntil(() => Manager.IsCanControl, maxFrames: 600);
         }
+        e.Click(Need("RepairPlatforms/View/Strip/Ways/Leave"));
+        e.RunSeconds(0.3);
         Assert.Equal("1- 2- 3-", Places);
         e.Settle().WalkTo(Ladder).Do("Climb up").Settle();
         foreach (var (way, landing) in (List<(string, string)>)

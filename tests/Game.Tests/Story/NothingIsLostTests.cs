@@ -241,4 +241,10 @@ public sealed class NothingIsLostTests
         e.RunSeconds(0.5);
         Assert.Equal("Read", Prompt);
     }
+
+    [Theory]
+    [InlineData("ab<br>cd", 3, "ab<br>c")]
+    [InlineData("a<b>bc</b>", 2, "a<b>b</b>")]
+    public void ATextThatIsTypedOutClosesOnlyWhatIsOpen(string whole, int count, string shown) =>
+        Assert.Equal(shown, Conversation.PlusWords(whole, "", count));
 }

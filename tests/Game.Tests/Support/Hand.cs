@@ -55,14 +55,26 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         game.Run(6);
     }
 
+    /// <summary>For the last button of a board. The mark goes there by itself as it comes up.</summary>
+    public void Confirm(SceneObject lastButton)
+    {
+        if (hasMouse)
+            Click(lastButton);
+        else
+            Press("e");
+    }
+
     /// <summary>Keeps it pressed until something has come true.</summary>
-    public void Hold(string path, Func<bool> until)
+    /// <param name="aside">How far from its middle, for a mouse.</param>
+    public void Hold(string path, Func<bool> until, Vector2 aside = default)
     {
         CountMove();
         var target = Find(path);
         if (hasMouse)
         {
             game.Mouse.MoveTo(target);
+            if (aside != default)
+                game.Mouse.MoveTo(PlaceOf(target) + aside);
             game.Run(1);
             game.Mouse.Down();
         }
@@ -93,13 +105,15 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
         CountMove();
         if (hasMouse)
         {
+            // What is pulled may take along what marks the place.
+            var (start, end) = (PlaceOf(from), PlaceOf(to));
             game.Mouse.MoveTo(from);
             game.Run(2);
             game.Mouse.Down();
             game.Run(2);
             for (var part = 1; part <= 8; part++)
             {
-                game.Mouse.MoveTo(Vector2.Lerp(PlaceOf(from), PlaceOf(to), part / 8f));
+                game.Mouse.MoveTo(Vector2.Lerp(start, end, part / 8f));
                 game.Run(2);
             }
             game.Mouse.Up();

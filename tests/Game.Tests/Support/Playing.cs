@@ -36,6 +36,14 @@ internal static class Playing
         DataConfigContainer.AnalyzeConfig(TableFile.Write(DataConfigContainer.Tables));
     }
 
+    /// <summary>Whatever an event can open is open from now on. What is pushed takes its time, and nothing comes of it.</summary>
+    public static void OpenAll()
+    {
+        var rows = DataConfigContainer.Tables.EventEx.ConvertAll(static row => new EventExDefine { ID = row.ID, InitState = EventState.Activity, TriggerWaitTime = 5 });
+        DataConfigContainer.Tables.EventEx.Clear();
+        AddRows([.. rows]);
+    }
+
     /// <summary>For tests that only need another level: nothing is staged on arriving in the light.</summary>
     public static void LeaveOutTheMovie() => DataConfigContainer.Tables.GetLevelByID(KnuckleLight)!.TriggerEvents.Clear();
 

@@ -164,7 +164,10 @@ internal static class Sleuth
                 else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)
                 {
                     if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
+                    {
                         transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
+                        Assert.True(Framing.ShowsWhoSays(noted!), $"Nobody sees who says \"{bubble.ContentText.Content}\".");
+                    }
                     else if (frame % 10 == 0)
                         Player.Of(e).Press("e");
                 }

@@ -68,6 +68,22 @@ public sealed class OnTopTests
         Assert.True(wrong is [], string.Join('\n', wrong));
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Mouse)]
+    public void EachScreenHasOneMarkAndItsButtonsTakeAClickAllOver(Controls controls)
+    {
+        foreach (var open in screens.Values.Append(static _ => Show("things/seat_receipt/thing")))
+        {
+            using var e = Ready(controls).GainGear().Settle();
+            var marks = new Marks(e);
+            open(e);
+            e.RunSeconds(1.2);
+            marks.LookAtTop();
+            marks.HasNoComplaint();
+        }
+    }
+
     /// <summary>By where its words are shown.</summary>
     private static readonly Dictionary<string, Action<HeadlessSession>> texts = new()
     {
@@ -76,7 +92,7 @@ public sealed class OnTopTests
         ["Lines/Box"] = screens["a line over a puzzle"],
         ["Card/NewGear"] = screens["a gear's card"],
         ["UserOperView/InquiryTip"] = static _ => UserOperView.PresentItem(MoleKey, []),
-        ["Pictures/View"] = static _ => ImageTextHintManager.Instance!.OpenImage(Templates.Make(Values.Read<Template>("things/wreck_photograph/thing"), LevelManager.Instance.GetNowLevel()).GetBelow<UIImage>()),
+        ["Pictures/View"] = static _ => Show("things/wreck_photograph/thing"),
         ["HelpPanel/Words"] = static e =>
         {
             LittleGameManager.Instance.OpenGame(Darts);
@@ -121,6 +137,9 @@ public sealed class OnTopTests
             }
         }
     }
+
+    private static void Show(string picture) =>
+        ImageTextHintManager.Instance!.OpenImage(Templates.Make(Values.Read<Template>(picture), LevelManager.Instance.GetNowLevel()).GetBelow<UIImage>());
 
     private static HeadlessSession Ready(Controls controls)
     {

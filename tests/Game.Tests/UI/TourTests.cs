@@ -16,14 +16,17 @@ public sealed class TourTests
         using var data = new TempFolder();
         Start(data).In(MailQuay).Dispose();
         using var e = Start(data).By(controls).ToMenu();
+        var marks = new Marks(e);
         foreach (var entry in Need(Menu + "/Entries").Children.Where(static entry => entry.Active && entry.Name is not ("Continue" or "NewGame" or "Quit")))
         {
             while (controls != Controls.Mouse && !Focused(Menu).Contains(entry.Name))
                 e.Press("down");
             e.Work(entry, "e").RunSeconds(1);
             Assert.False(IsShown(Menu), $"{entry.Name} does not open.");
+            marks.LookAtTop();
             Back(e, until: () => IsShown(Menu));
         }
+        marks.HasNoComplaint();
     }
 
     [Theory]
@@ -33,6 +36,7 @@ public sealed class TourTests
     public void EveryWindowOfTheHudClosesAgain(Controls controls)
     {
         using var e = Start().By(controls).In(MailQuay).Press("tab");
+        var marks = new Marks(e);
         e.RunSeconds(1);
         foreach (var entry in Need(Hud).Children.Where(static entry => entry.Active && entry.Get<KeyTarget>() is not null).ToList())
         {
@@ -40,8 +44,10 @@ public sealed class TourTests
                 e.Press("tab").RunSeconds(1);
             Player.Of(e).Pick(entry);
             e.RunSeconds(1);
+            marks.LookAtTop();
             Back(e, until: () => Sleuth.IsFree);
         }
+        marks.HasNoComplaint();
     }
 
     private static void Back(HeadlessSession e, Func<bool> until)

@@ -20,8 +20,10 @@ internal readonly record struct PointerHit(SceneObject? Object, Camera? Camera, 
         return hit;
     }
 
+    // What is transparent lets the pointer through. Only the room around a small button stays that button's, until something below wants it.
     private static PointerHit Topmost(List<DrawItem> items, Vector2 point, Camera? camera)
     {
+        var room = default(PointerHit);
         for (var i = items.Count - 1; i >= 0; i--)
         {
             var item = items[i];
@@ -29,11 +31,19 @@ internal readonly record struct PointerHit(SceneObject? Object, Camera? Camera, 
             var isSeen = camera is null ? item.Depth.OnScreen : !item.Depth.OnScreen && camera.Layers.Has(owner.Layer);
             if (!isSeen || !item.BlocksPointer || item.Clip?.Contains(point) == false)
                 continue;
-            if (item.What is Graphic { PointerTarget: true } && owner.Rect.Contains(point))
-                return new(owner, camera, IsUi: true);
+            if (item.What is Graphic { PointerTarget: true } graphic && owner.Rect.Contains(point))
+            {
+                if (graphic.Covers(point))
+                    return room.UnlessTakenBy(new(owner, camera, IsUi: true));
+                if (room.Object is null && UiEvents.NearestPointerTaker(owner) == owner)
+                    room = new(owner, camera, IsUi: true);
+            }
             if (item.What is Shape shape && shape.Contains(point) && shape.IsInWorld && UiEvents.NearestPointerTaker(owner) is not null)
-                return new(owner, camera, IsUi: false);
+                return room.UnlessTakenBy(new(owner, camera, IsUi: false));
         }
-        return default;
+        return room;
     }
+
+    private PointerHit UnlessTakenBy(PointerHit below) =>
+        Object is null || (UiEvents.NearestPointerTaker(below.Object) is { } taker && !Object.IsBelow(taker)) ? below : this;
 }

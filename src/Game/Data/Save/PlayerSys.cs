@@ -115,6 +115,17 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
             Archive?.LoadedLevelList.Add(levelId);
     }
 
+    /// <summary>True if it is opened for the first time.</summary>
+    public bool NotePuzzleOpened(int gameId)
+    {
+        if (Archive is not { OpenedPuzzleList: var opened })
+            return true;
+        if (opened.Contains(gameId))
+            return false;
+        opened.Add(gameId);
+        return true;
+    }
+
     public bool IsMusicOn() => Options.OpenMusic;
 
     public void SetMusicOn(bool on) => Options.OpenMusic = on;

@@ -18,9 +18,6 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     [RefersTo<DialogDefine>] public int SuccessTip = 133010221;
 
-    /// <summary>When she has them all; 0 for none.</summary>
-    [RefersTo<DialogDefine>] public int AllSuccessTip = 133010222;
-
     [RefersTo<DialogDefine>] public int CollectedTip = 114097;
 
     public LittleGameVirtualButton? ExitButton, QTEButton, NormalViewButton, DetectiveViewButton;
@@ -52,6 +49,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         }
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     private CollectFingerprintSlider LightSlider => field ??= Object.Need<CollectFingerprintSlider>("Canvas/Root/LightSpectrumSlider");
 
     private CollectFingerprintCollect CollectView => field ??= Object.Need<CollectFingerprintCollect>("2D/CollectView");
@@ -72,7 +71,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         MyInputMode = InputMode.QTE;
         CollectView.CollectingAnimation.Active = false;
         ExitButton?.onClick += OnExitButtonDown;
-        QTEButton?.onClick += () => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
+        QTEButton?.onClick += RaiseLight;
+        LightSlider.onClick += RaiseLight;
         NormalViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
         DetectiveViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.Spy);
     }
@@ -83,6 +83,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         listening.Stop();
         InquiryCursorVibrator.StopVibration();
     }
+
+    private void RaiseLight() => When(TakesInput && MyInputMode == InputMode.QTE, LightSlider.Click);
 
     private static void When(bool isAllowed, Action action)
     {
@@ -117,7 +119,7 @@ public sealed class CollectFingerprint : PlainLittleGame
     }
 
     protected override void OnFrame() =>
-        LightSlider.IsHeld = TakesInput && MyInputMode == InputMode.QTE && (SteeringKeys.IsConfirmHeld || QTEButton is { IsPressed: true });
+        LightSlider.IsHeld = TakesInput && MyInputMode == InputMode.QTE && (SteeringKeys.IsConfirmHeld || QTEButton is { IsPressed: true } || LightSlider.IsPulledUp);
 
     /// <summary>Gives what goes on for as long as a key is held.</summary>
     private IEnumerator? ReadKeys()
@@ -128,7 +130,7 @@ public sealed class CollectFingerprint : PlainLittleGame
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
         if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
-            OnSuccess();
+            Solve();
         else if (MyInputMode == InputMode.QTE && isPressed)
             LightSlider.Click();
         else if (MyInputMode == InputMode.Spy && (isPressed || CollectView.IsPointed) && CollectView.GetPrint() is { } print)
@@ -168,14 +170,4 @@ public sealed class CollectFingerprint : PlainLittleGame
         CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
         _ => OhterNPCAndNoOilTip,
     });
-
-    private void OnSuccess()
-    {
-        _IsSuccess = true;
-        PuzzleSounds.Solved();
-        if (AllSuccessTip > 0)
-            ShowLine(AllSuccessTip, Reward);
-        else
-            Reward();
-    }
 }

@@ -1,7 +1,10 @@
 namespace Duskwharf;
 
-/// <summary>The light. It falls all the time; each tap raises it, and so does whoever keeps the key down.</summary>
-public sealed class CollectFingerprintSlider : Component
+/// <summary>
+/// The light. It falls all the time; each tap raises it, and so does whoever keeps the key down. A hand on the slider does both, until the
+/// light has come up to it.
+/// </summary>
+public sealed class CollectFingerprintSlider : Component, IPointerDown, IPointerClick
 {
     /// <summary>A second; and for each tap.</summary>
     public float FallSpeed = 0.35f, UpValue = 0.12f;
@@ -9,10 +12,17 @@ public sealed class CollectFingerprintSlider : Component
     // A light that is held trembles just below the top: only one that moves brings anything out.
     private const float RiseSpeed = 0.3f, HighestHeld = 0.96f;
 
+    private PointerInfo? hand;
+
     public event Action<float>? onValueChange;
+
+    /// <summary>The slider has been clicked above the light.</summary>
+    public event Action? onClick;
 
     [NotData]
     public bool IsHeld { get; set; }
+
+    public bool IsPulledUp => hand?.Pressed == Object && IsAbove(hand);
 
     [NotData]
     public bool Interactable
@@ -29,7 +39,17 @@ public sealed class CollectFingerprintSlider : Component
 
     public void Click() => SetValue(Slider.Value + UpValue);
 
+    public void OnPointerDown(PointerInfo pointer) => hand = pointer;
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (IsAbove(pointer))
+            onClick?.Invoke();
+    }
+
     protected override void OnFrame() => SetValue(Slider.Value + (IsHeld && Slider.Value < HighestHeld ? RiseSpeed : -FallSpeed) * Clock.Step);
+
+    private bool IsAbove(PointerInfo pointer) => pointer.Position.Y > Slider.Handle!.Bounds.Center.Y;
 
     private void SetValue(float value)
     {

@@ -14,7 +14,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
     public required PuzzleLack Lack;
 
     private const int SlotFullTip = 114085, UsedElsewhereTip = 114088;
-    private const float RevealSeconds = 0.45f, CompleteSeconds = 1.25f;
+    private const float RevealSeconds = 0.45f;
 
     private List<PritntVerifyView> _VerifyViewList = [];
     private List<FingerprintView> _PrintViewList = [];
@@ -54,6 +54,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         set => Highlight.Move(ref field, value, static (print, isLit) => print.IsSelected = isLit);
     }
 
+    public override bool KeepsWhatIsDone => true;
+
     private static FingerprintDataModule Data => FingerprintDataModule.Instance;
 
     // It explains itself once, and not on every board.
@@ -91,13 +93,30 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         print.Refuse();
     }
 
+    /// <summary>What is clicked next is for that frame.</summary>
+    public void Choose(PritntVerifyView slot)
+    {
+        if (slot != CurFocusVerifyView)
+            BackToSlots();
+        CurFocusVerifyView = slot;
+        CurInputType = InputType.OnPrintViewSelect;
+    }
+
+    /// <summary>A laid print has been pulled out of its frame, perhaps into another one.</summary>
+    public void PullOut(int print, PritntVerifyView slot, Vector2 place)
+    {
+        if (IsLoseControl || slot.Object.Rect.Contains(place))
+            return;
+        slot.OnPrintRevoke(print);
+        if (PlaceOf(print) is { } slip && _VerifyViewList.Find(other => other.Object.Rect.Contains(place)) is { } next)
+            OnPointerDrop(slip, next);
+    }
+
     public void OnPointerDrop(FingerprintView print, PritntVerifyView slot)
     {
         if (IsLoseControl || print.ID == 0 || slot.IsCorrect || slot.LoadedPrintList.Contains(print.ID))
             return;
-        BackToSlots();
-        CurFocusVerifyView = slot;
-        CurInputType = InputType.OnPrintViewSelect;
+        Choose(slot);
         CurFocusPrintView = print;
         OnPrintClicked();
     }
@@ -112,8 +131,7 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         }
         CurFocusVerifyView?.SelectedTipGO.Active = false;
         CurFocusPrintView = null;
-        IsLoseControl = true;
-        Later(CompleteSeconds, Pass, nameof(Pass));
+        Solve();
     }
 
     protected override void GameInitialize()

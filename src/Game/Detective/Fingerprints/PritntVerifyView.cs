@@ -97,8 +97,15 @@ public sealed class PritntVerifyView : Component, IPointerEnter, IPointerClick
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (pointer.Button == PointerButton.Left && !_HostGame.IsLoseControl && !IsCorrect && _HostGame.CurFocusVerifyView == this)
-            _HostGame.CurInputType = FingerprintInvestigationGame.InputType.OnPrintViewSelect;
+        if (pointer.Button == PointerButton.Left && !_HostGame.IsLoseControl && !IsCorrect)
+            _HostGame.Choose(this);
+    }
+
+    /// <summary>What one of its pictures shows has been pulled there.</summary>
+    public void OnPrintPulled(Image picture, Vector2 place)
+    {
+        if (_LoadedPrintDic.FirstOrDefault(laid => laid.Value == picture) is { Key: not 0 and var print })
+            _HostGame.PullOut(print, this, place);
     }
 
     private void CheckResult()
@@ -130,6 +137,14 @@ public sealed class PritntVerifyView : Component, IPointerEnter, IPointerClick
         private static PritntVerifyView? PastRight(PritntVerifyView? view, Func<Navagation, PritntVerifyView?> onwards) =>
             view is null ? null : Open(view) ?? Open(view.NavagationInfo.TopView) ?? Open(view.NavagationInfo.BottomView) ?? PastRight(onwards(view.NavagationInfo), onwards);
     }
+}
+
+/// <summary>A print that lies in a frame. It is taken off as it was laid.</summary>
+public sealed class LaidPrint : Component, IPointerDown, IPointerUp
+{
+    public void OnPointerDown(PointerInfo pointer) { }
+
+    public void OnPointerUp(PointerInfo pointer) => Object.GetAbove<PritntVerifyView>()?.OnPrintPulled(Object.Need<Image>(), pointer.Position);
 }
 
 /// <summary>A place on the panel of prints.</summary>

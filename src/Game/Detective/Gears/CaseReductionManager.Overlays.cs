@@ -3,10 +3,9 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
 
-// The guide, the question before leaving, the hints, and the ending.
+// The guide, the way out, the hints, and the ending.
 public sealed partial class CaseReductionManager
 {
-    public required LittleGameExitView ExitView;
     public required LittleGameTipView OperTipView;
     public required CustomUIButton CloseButton;
     public required GearGuideButton GuideButton;
@@ -27,7 +26,7 @@ public sealed partial class CaseReductionManager
     private readonly Slot ending = new();
     private Action? stopListeningToOverlays;
 
-    /// <summary>The guide or the question lies over the board.</summary>
+    /// <summary>The guide lies over the board.</summary>
     [NotData]
     public bool IsUIOpen { get; private set; }
 
@@ -67,11 +66,13 @@ public sealed partial class CaseReductionManager
     /// <summary>The train turns, and nobody knows yet whether it is the right one.</summary>
     public bool IsAtAMove => !ending.Running && UnderwayCaseView is { IsInTransmission: true };
 
-    private void BindOverlays()
+    // The gears stay where they are, so there is nothing to ask her.
+    private void PutAway()
     {
-        ExitView.SetPositiveBtnAction(ExitViewEnterAction);
-        ExitView.SetNegativeBtnAction(ExitViewCancelAction);
-        CloseButton.OnclickAction = OpenExitView;
+        if (!IsCanControl)
+            return;
+        UnderwayCaseView?.IsInputDisable = true;
+        CloseUnderwayGraph();
     }
 
     private void ListenToOverlays()
@@ -86,32 +87,9 @@ public sealed partial class CaseReductionManager
         stopListeningToOverlays = null;
     }
 
-    private void OpenExitView()
-    {
-        // The guide may be about to open.
-        if (IsUIOpen)
-            return;
-        OnUIOpen();
-        ExitView.Open();
-    }
-
-    private void ExitViewEnterAction()
-    {
-        ExitView.Hide();
-        IsUIOpen = false;
-        UnderwayCaseView?.IsInputDisable = true;
-        Later(StepSeconds, CloseUnderwayGraph);
-    }
-
-    private void ExitViewCancelAction()
-    {
-        ExitView.Hide();
-        Later(StepSeconds, OnUIClosed);
-    }
-
     private void HideOverlays()
     {
-        IsUIOpen = ExitView.ViewObject.Active = OperTipView.Object.Active = GearDetailView.Object.Active = SystemTip.Object.Active = false;
+        IsUIOpen = OperTipView.Object.Active = GearDetailView.Object.Active = SystemTip.Object.Active = false;
     }
 
     private void ShowOperationTip() => OperationTip.Active = OperViewRoot.Active = true;

@@ -139,7 +139,7 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
 
     protected override void OnStartup()
     {
-        BindOverlays();
+        CloseButton.OnclickAction = PutAway;
         Later(BuildAfterSeconds, LoadGraphGO);
     }
 

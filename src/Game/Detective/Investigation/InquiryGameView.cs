@@ -216,7 +216,11 @@ public sealed class InquiryGameView : Component
         Manager?.HelpButtonProgressBar.Active = false;
     }
 
-    private static void OfferCombination() => (Manager.CombinationButton.Object.Active, Manager.PatternIcon.Object.Active) = (true, false);
+    private static void OfferCombination()
+    {
+        (Manager.CombinationButton.Object.Active, Manager.PatternIcon.Object.Active) = (true, false);
+        PointerSteering.LeadTo(Manager.CombinationButton.Object);
+    }
 
     private void ReadHelpKey()
     {

@@ -2,7 +2,7 @@ using Duskwharf.LittleGame.UI.Widget;
 
 namespace Duskwharf;
 
-/// <summary>A board of things to look at. There is nothing to solve.</summary>
+/// <summary>A board of things to look at. There is nothing to solve: it is over when all of it has been read.</summary>
 public sealed class WhiteBoardClueGame : BaseLittleGame
 {
     public AudioSource? AudioItemSelected, AudioInfoOpen, AudioInfoClose;
@@ -40,6 +40,13 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
     {
         SetUp(def, templateId);
         StartWithLineOnce(SeenBeforeEvent);
+    }
+
+    /// <summary>Something has been put back.</summary>
+    public void OnItemClosed()
+    {
+        if (_ClueItemList.TrueForAll(static item => item.InfoView.IsRead))
+            Solve();
     }
 
     protected override void GameInitialize()
@@ -144,6 +151,7 @@ public sealed class ClueItemView : ThreeLooks, IPointerDown, IPointerClick
         Routines.Run(WithoutControl(InfoView.Close()), this);
         IsInfoViewOpened = false;
         ViewStatus = Status.Focus;
+        game.OnItemClosed();
     }
 
     private IEnumerator WithoutControl(IEnumerator steps)
@@ -163,6 +171,9 @@ public sealed class ClueInfoView : Component
 
     private WhiteBoardClueGame game = null!;
 
+    /// <summary>To its last page.</summary>
+    public bool IsRead { get; private set; }
+
     /// <summary>Turning past the last page shows the first.</summary>
     [NotData]
     public int ImageIndex
@@ -176,6 +187,7 @@ public sealed class ClueInfoView : Component
             field = Pages.Wrap(value);
             game.AudioInfoOpen?.Play();
             Pages[field].Active = true;
+            IsRead |= field == Pages.Length - 1;
         }
     }
 
@@ -197,6 +209,7 @@ public sealed class ClueInfoView : Component
         Object.Active = true;
         game.FlipBtnView.Active = Pages is [_, _, ..];
         ImageIndex = 0;
+        IsRead |= Pages is [] or [_];
         if (Pages is [] or [_])
             yield return Wait.Seconds(OpenSeconds);
     }

@@ -19,7 +19,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
     public List<ClueLigature> ClueLigatureConfig = [];
 
     private const int NothingToJoinTip = 12006365, NothingFoundTip = 12006366;
-    private const float SameColumn = 0.1f, SeenSeconds = 0.8f;
+    private const float SameColumn = 0.1f;
 
     private readonly List<BoardClueItemView> _ClueItemList = [];
     private readonly Stack<IWhiteBoardGameInputHandler> _InputHandlerStack = [];
@@ -45,6 +45,8 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
             _ClueItemList.ForEach(card => card.KeywordListLayout.Object.Active = value == ViewType.ClueArrangement);
         }
     }
+
+    public override bool KeepsWhatIsDone => true;
 
     /// <summary>The keyword that looks for its like.</summary>
     public ClueKeywordView? TryRepairdKeywordView { get; private set; }
@@ -182,10 +184,8 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         ChangeInputHandler(this);
 
         // A board that was drawn to its end before is done, once she has seen it.
-        if (!IsGameComplete())
-            return;
-        IsLoseControl = true;
-        Later(SeenSeconds, Pass);
+        if (IsGameComplete())
+            Solve();
     }
 
     protected override void OnFrame()
@@ -279,7 +279,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
         from.OfferNextKeyword();
         if (IsGameComplete())
-            Pass();
+            Solve();
     }
 
     private bool IsGameComplete() => ClueLigatureConfig.TrueForAll(static line => line.Ligature.Active);

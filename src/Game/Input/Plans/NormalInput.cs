@@ -11,12 +11,18 @@ public class NormalInput : InputBase
 
     /// <summary>
     /// How far to her right the mouse points while its button is held, having come down on the level; else 0. A prompt or notice that
-    /// comes up under it on the way must not stop her.
+    /// comes up under it on the way must not stop her. Nor does she set out for what is in reach, as long as that may be a click.
     /// </summary>
     private static float MouseAhead =>
-        Mouse.Held(0) && Touches.Count == 0 && !Pointers.PressedUi && Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role
-            ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X
-            : 0;
+        Mouse.Held(0) && Touches.Count == 0 && !Pointers.PressedUi && LevelPress.Last is not { Thing: not null, IsClick: true } ? WayToMouse : 0;
+
+    private static float WayToMouse =>
+        Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X : 0;
+
+    /// <summary>Held there, the mouse would lead her to its place: nothing that she cannot pass lies between.</summary>
+    public static bool CanFollowMouse =>
+        WayToMouse is var way && Math.Abs(way) > MouseWalksFrom && RoleManager.Instance?.GetRole() is { } role
+        && role.MayWalk(way) && role.StateMachine.GetWallRay(new(Math.Sign(way), 0), Math.Abs(way)) is null;
 
     public override bool LeftKeyPressed() => GetKey(Key_Move_Left, Joypad_Move_Horizontal, false) || Touched(LeftMove, static touch => touch.LeftKeyPressed())
         || MouseAhead < -MouseWalksFrom;

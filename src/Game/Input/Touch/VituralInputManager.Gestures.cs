@@ -25,6 +25,8 @@ public sealed partial class VituralInputManager
 
     public DragDirection CurDragDir { get; private set; }
 
+    public bool IsDragged => CurDragDir != DragDirection.None;
+
     public bool LeftKeyPressed() => Drags(DragDirection.Left, DragDirection.Right, sign: -1);
 
     public bool RightKeyPressed() => Drags(DragDirection.Right, DragDirection.Left, sign: 1);
@@ -33,9 +35,9 @@ public sealed partial class VituralInputManager
     public bool RunKeyPressed() =>
         _IsDragOverThreshold |= CurDragDir != DragDirection.None && Math.Abs(_LastDragPos - _StartDragPos!.Value) >= ChangeToRunThreshold;
 
-    /// <summary>A tap. While she is free to walk, only when she stands.</summary>
+    /// <summary>A tap. While she is free to walk, only when she stands, and not on a thing, which answers by itself.</summary>
     public bool GetResearchInputDown() =>
-        CurDragDir == DragDirection.None && Touches.All is [var touch]
+        CurDragDir == DragDirection.None && Touches.All is [var touch] && LevelPress.Last.Thing is null
         && (!InputControl.IsNormalInput() || RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is IdleState)
         && (IsSplitScreenMode ? touch.Phase == TouchPhase.Began && IsOnTheRight(touch) : touch.IsOver);
 

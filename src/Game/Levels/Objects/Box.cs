@@ -61,8 +61,8 @@ public sealed partial class Box : ObstacleObject
             return null;
         return box.Contains(feet + new Vector2(0, KneeHeight)) ? Bottom2TopTip
             : feet.Y >= box.Max.Y - Def.FloatZero ? Top2BottomTip
-            : feet.X >= box.Max.X && HasRoom(RightBoxInfo, 1) ? RightBoxInfo.HasArrived ? null : Right2LeftTip
-            : feet.X <= box.Min.X && HasRoom(LeftBoxInfo, -1) ? LeftBoxInfo.HasArrived ? null : Left2RightTip
+            : feet.X >= box.Max.X && HasRoom(RightBoxInfo, 1) ? RightBoxInfo.HasArrived ? Bottom2TopTip : Right2LeftTip
+            : feet.X <= box.Min.X && HasRoom(LeftBoxInfo, -1) ? LeftBoxInfo.HasArrived ? Bottom2TopTip : Left2RightTip
             : CurrentTip;
     }
 

@@ -20,6 +20,8 @@ public sealed class Door : BackGroundObject
 
     public override LevelObjectModel MyDataModel => MyDoorModel;
 
+    private bool LeadsOut => MyTargetPosition.LevelID != 0 && MyTargetPosition.LevelID != MyLevelObjectID.LevelID;
+
     /// <summary>The passage of a lift. It outlasts its level, and whatever is missing, she is shown and has control in the end.</summary>
     public static IEnumerator OpenDoorAndTranslateByElevator(int entryDoorId, int chosenDoorId)
     {
@@ -102,17 +104,20 @@ public sealed class Door : BackGroundObject
 
     private IEnumerator OpenDoorAndTranslate()
     {
+        RoleManager.Instance!.GetRole()?.FowardByPoint(Object.Position);
         yield return Play(OpenAniName);
+        if (LeadsOut)
+            SendHerThrough();
         yield return LetHerPass(PlayerInDoorAnimID);
         if (MyDoorModel.AutoClose)
         {
             yield return null;
             AutoClose();
         }
-        if (MyTargetPosition.LevelID == MyLevelObjectID.LevelID)
-            PassWithinLevel();
-        else if (MyTargetPosition.LevelID != 0)
+        if (LeadsOut)
             LeaveLevel();
+        else if (MyTargetPosition.LevelID != 0)
+            PassWithinLevel();
     }
 
     private void PassWithinLevel()
@@ -135,6 +140,12 @@ public sealed class Door : BackGroundObject
         if (MyDoorModel.LoseControl && !LevelRoot.TransformWithDoorLoseControl)
             InputControl.PlayerLoseCtrl(LevelRoot.TransformWithDoorLoseControl = true);
         Global.Init!.ChangeLevel(MyTargetPosition.LevelID, true, new(MyTargetPosition.WorldPosition, 0));
+    }
+
+    private void SendHerThrough()
+    {
+        DoorwayState.Instance.X = Object.Position.X;
+        RoleManager.Instance!.GetRole()?.StateMachine.ChangeState(DoorwayState.Instance);
     }
 
     private IEnumerator LetHerOut()

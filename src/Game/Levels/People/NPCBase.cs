@@ -36,6 +36,9 @@ public sealed class NPCBase : LevelObject, IOperationListener
 
     public NPCInfoModel MyNPCModel { get => field ??= MyNPCModelList.FirstOrDefault() ?? new(); private set; }
 
+    /// <summary>By which lines name whoever stands here; 0 for somebody who never says a word.</summary>
+    public int NpcId => field != 0 ? field : field = MyNPCModelList.Select(static model => DialogModel.WhoAnswers(model.TalkEventID)).FirstOrDefault(static id => id != 0);
+
     public PathAnimator MyPathAnimator => field ??= Object.Need<PathAnimator>();
 
     public NPCStateMachine MyStateMachine => field ??= Object.Need<NPCStateMachine>();

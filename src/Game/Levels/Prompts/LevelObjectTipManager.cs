@@ -32,23 +32,30 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>Those whose owners are in reach, in the order of their arrival.</summary>
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
+    /// <summary>It hears what is pressed in the level.</summary>
+    public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl;
+
     /// <summary>
-    /// The prompt on offer whose thing is there, shown or not: things stand below their prompts. A click on herself is for the one that
-    /// is shown: hers may stand aside, where the thing reaches beyond it. None while none is shown.
+    /// The prompt on offer, shown or not, whose thing is seen there: a small one before the large one on which it lies, and else the
+    /// nearest. A click on herself is for the one that is shown, since she stands before its thing.
     /// </summary>
     public OperationTip? At(Vector2 place)
     {
-        const float HalfOfAThing = 0.8f, HeightOfAThing = 3;
-        if (!PlayerStandBy || ShownOfKind(OperationType.Research) is not { } shown)
-            return null;
-        return activeTips
-            .Where(tip => tip.MyOperationType == OperationType.Research && DistanceTo(tip) < HalfOfAThing && tip.Object.Position.Y - place.Y is > 0 and < HeightOfAThing)
-            .MinBy(DistanceTo) ?? (IsOnHer() ? shown : null);
+        const float HalfOfHer = 0.35f, HerHeight = 1.6f;
+        return ShowedTips.Concat(activeTips)
+            .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
+            .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0)
+            ?? (IsOnHer() ? ShownOfKind(OperationType.Research) : null);
 
         bool IsOnHer() => RoleManager.Instance?.GetRole()?.GetPosition() is { } feet
-            && Math.Abs(feet.X - place.X) < HalfOfAThing && place.Y - feet.Y is > 0 and < HeightOfAThing;
+            && Math.Abs(feet.X - place.X) < HalfOfHer && place.Y - feet.Y is > 0 and < HerHeight;
+    }
 
-        float DistanceTo(OperationTip tip) => Math.Abs(tip.Object.Position.X - place.X);
+    /// <summary>What a click was for, unless it has gone out of reach since.</summary>
+    public void Use(OperationTip tip)
+    {
+        if (IsListening && activeTips.Contains(tip))
+            tip.SendResult();
     }
 
     public void AddTip(OperationTip tip)
@@ -138,11 +145,17 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         }
     }
 
-    // Right before a thing she means that one, or it might never have its turn.
+    // Right before a thing she means that one, or it might never have its turn; and whom she stands beside before what she could only look at.
     private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
     {
-        const float RightThere = 0.1f;
+        const float RightThere = 0.1f, Beside = 0.8f;
         var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
+        if (tip.IsSomebodys != rival.IsSomebodys)
+        {
+            var (thing, toSomebody, toThing) = tip.IsSomebodys ? (rival, distance, rivalsDistance) : (tip, rivalsDistance, distance);
+            if (thing.Prospect is { LeadsOn: false } && toSomebody < Beside && toThing > RightThere)
+                return tip.IsSomebodys;
+        }
         return tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
             && (leadsOn ? rivalsDistance : distance) > RightThere
             ? leadsOn

@@ -1,3 +1,5 @@
+using Duskwharf.LevelEdit;
+
 namespace Duskwharf;
 
 public enum OperationType
@@ -60,8 +62,33 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
+    /// <summary>It is about a person.</summary>
+    public bool IsSomebodys => Owner is NPCBase;
+
     /// <summary>None for one that pushes no events.</summary>
     public Prospect? Prospect { get; private set; }
+
+    /// <summary>What shows its edge while this is shown.</summary>
+    [NotData]
+    public SceneObject? Framed { get; set; }
+
+    /// <summary>All that is seen of its thing. Where that is painted on a wall, it is what stands in its area below the prompt.</summary>
+    public Bounds ThingInView
+    {
+        get
+        {
+            const float Rim = 0.1f, WidthOfAThing = 1.2f, HeightOfAThing = 2;
+            var owner = (Owner as Component)?.Object;
+            var drawn = SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(owner);
+            if (drawn is [])
+                return Bounds.Around(Object.Position.XY - new Vector2(0, HeightOfAThing / 2), new(owner?.Get<Shape>()?.Bounds.Width ?? WidthOfAThing, HeightOfAThing));
+            var edged = drawn.FindAll(static sprite => sprite.Material.Shader == Shader.Outline);
+            return (edged is [] ? drawn : edged).Select(static sprite => sprite.Bounds).Aggregate(static (all, one) => all.Union(one)).Grown(Rim);
+
+            static List<SpriteRenderer> SpritesOf(SceneObject? thing) =>
+                Is.Alive(thing) && thing.ActiveInScene ? thing.AllBelow<SpriteRenderer>(enabledOnly: true).FindAll(static sprite => sprite.Sprite is not null) : [];
+        }
+    }
 
     /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
     public void Offer(bool isOffered)

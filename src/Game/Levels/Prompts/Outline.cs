@@ -12,6 +12,9 @@ public static class Outline
     public static void Follow(SceneObject? outlineObject, params ReadOnlySpan<OperationTip?> tips)
     {
         foreach (var tip in tips)
+        {
+            tip?.Framed = outlineObject;
             tip?.OnTipShow = isShown => ShowOutline(outlineObject, isShown);
+        }
     }
 }

@@ -33,6 +33,7 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
             }
             leadsOn |= row is { IsChapterEnd: true } or { LinkMission: not [] } or { DeleteMission: not [] };
             row.TriggerEventList.ForEach(open.Push);
+            open.Push(DataConfigContainer.Tables.GetLevelMovieByID(row.ChangeAniScene)?.MovieOverEventID ?? 0);
         }
         return new(leadsOn || levels.Count > 0, levels.Count == 1 ? levels.First() : 0);
     }

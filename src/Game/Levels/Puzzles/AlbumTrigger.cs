@@ -45,7 +45,7 @@ public sealed class AlbumTrigger : PromptedObject
 
     internal void ForgetOpening() => Keep(EventState.InActivity);
 
-    internal void OnAlbumClose() => GameRoutines.RunUntilReset(PlayCloseAnim(), this);
+    internal Routine OnAlbumClose() => GameRoutines.RunUntilReset(PlayCloseAnim(), this);
 
     private IEnumerator PlayOpenAnim()
     {

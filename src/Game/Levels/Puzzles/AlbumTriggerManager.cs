@@ -15,6 +15,9 @@ public sealed class AlbumTriggerManager : Component
 
     [RefersTo<EventExDefine>] public List<int> SuccessEventIds = [];
 
+    /// <summary>Pushed once a wrong album has closed them all.</summary>
+    [RefersTo<EventExDefine>] public List<int> FailureEventIds = [];
+
     private readonly List<AlbumTrigger> RightTriggerList = [];
 
     public bool IsTriggerActive => !IsSolved && EventModel.Instance.GetEventState(TriggerActiveEventID) == EventState.Activity;
@@ -26,10 +29,12 @@ public sealed class AlbumTriggerManager : Component
     {
         if (CorrectAnswers[RightTriggerList.Count] != album.Place)
         {
-            album.OnAlbumClose();
+            var closing = album.OnAlbumClose();
             foreach (var open in Enumerable.Reverse(RightTriggerList))
                 open.OnAlbumClose();
             RightTriggerList.Clear();
+            yield return closing;
+            NewEventListener.PushAll(FailureEventIds);
             yield break;
         }
         RightTriggerList.Add(album);

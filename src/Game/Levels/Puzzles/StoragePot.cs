@@ -48,6 +48,7 @@ public sealed class StoragePot : BackGroundObject
     private IEnumerator ChangeState()
     {
         IsMoving = true;
+        Object.Get<AudioSource>()?.Play();
         MoveDirectUp = PotHeight < 1 || (PotHeight < HeightList.Count - 1 && MoveDirectUp);
         var next = PotHeight + (MoveDirectUp ? 1 : -1);
         for (var left = MoveTimes; left > 0; left--)

@@ -21,13 +21,8 @@ public abstract class ArcadeGame : PlainLittleGame
 
     protected static Archive Scores => ArchiveManager.Instance.MainArchive;
 
-    /// <summary>For a template that lets it be won. What it is worth comes before its last line.</summary>
-    public void OnSuccess()
-    {
-        _IsSuccess = true;
-        PushReward();
-        Succeed();
-    }
+    /// <summary>For a template that lets it be won.</summary>
+    public void OnSuccess() => Solve();
 
     protected override void Open()
     {

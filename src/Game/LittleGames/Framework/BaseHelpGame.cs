@@ -7,13 +7,23 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
+    private bool isFirstVisit;
+
     public Debt? Owed { get; private set; }
+
+    /// <summary>It is said once, when she opens the puzzle for the first time. 0 from then on, or without one.</summary>
+    protected int FirstLine => isFirstVisit ? Config.DialogTextList.FirstOrDefault() : 0;
+
+    /// <summary>Its ending runs.</summary>
+    protected bool IsSolved => Owed is not null;
 
     public virtual bool IsMoving => false;
 
     public virtual bool StandsStill => false;
 
     public virtual bool AsksBeforeLeaving => Config.SuccTriggerEvent is [_, ..];
+
+    public virtual bool KeepsWhatIsDone => false;
 
     public Button? CloseBtn => _closeBtn;
     public Button? HelpBtn => _helpBtn;
@@ -29,6 +39,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     {
         InstallHelp();
         Config = def;
+        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
     }
 
     /// <summary>The first text where the index leads nowhere; 0 without any.</summary>
@@ -37,8 +48,20 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public string GetCurrentImageHelp() => Config.HelpIcon;
 
-    /// <summary>It is solved. Whatever becomes of it now, the story goes on with these events; without any, with those of its row.</summary>
-    protected void Owe(List<int>? events = null) => Owed ??= EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
+    /// <summary>It is solved, once and for all: whatever becomes of it now, the story goes on with what it is worth. The rest goes by itself.</summary>
+    /// <param name="deed">What is to be seen of that before anybody says that it was right.</param>
+    /// <param name="events">What it is worth, in place of the events of its row.</param>
+    protected void Solve(IEnumerator? deed = null, List<int>? events = null)
+    {
+        if (IsSolved)
+            return;
+        Owed = EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
+        OnSolved();
+        Run(PuzzleEnding.Play(Object, Config, deed));
+    }
+
+    /// <summary>Nothing can be done in it any more.</summary>
+    protected virtual void OnSolved() => EnableBtn(false);
 
     public void EnableBtn(bool value)
     {

@@ -2,7 +2,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
 
-// The lines before, during and after a puzzle.
+// The lines before and during a puzzle.
 public abstract partial class BaseLittleGame
 {
     private Action? _LatestDialogCloseCallback;
@@ -22,7 +22,7 @@ public abstract partial class BaseLittleGame
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
     }
 
-    protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(Config.DialogTextList.FirstOrDefault(), dialogCloseCallback);
+    protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(FirstLine, dialogCloseCallback);
 
     /// <summary>Begins, and says the first line only while this event is in its first state.</summary>
     protected void StartWithLineOnce(int seenEvent)
@@ -36,16 +36,12 @@ public abstract partial class BaseLittleGame
         DisplayStartDialog(OnGameStarted);
     }
 
-    protected virtual void DisplayPassDialog(Action dialogCloseCallback)
-    {
-        Owe();
-        DisplayDialog(Config.DialogTextList is [_, .., var last] ? last : 0, dialogCloseCallback);
-    }
-
     protected virtual void OnDialogDisplayed() => OnUIOpened();
 
     protected virtual void OnDialogClosed()
     {
+        if (IsSolved)
+            return;
         IsUIOpen = isWaitingForLine = false;
         _LatestDialogCloseCallback?.Invoke();
     }

@@ -3,8 +3,8 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// The full protocol of a puzzle: a line before it and one after it, control while nothing lies over it, the keys to leave
-/// and to start again, and the reward. A puzzle says what it does at each step. Its dialogues and keys have files of their own.
+/// The full protocol of a puzzle: a line before it, control while nothing lies over it, and the keys to leave and to start again.
+/// A puzzle says what it does at each step. Its dialogues and keys have files of their own.
 /// </summary>
 public abstract partial class BaseLittleGame : BaseHelpGame
 {
@@ -21,9 +21,11 @@ public abstract partial class BaseLittleGame : BaseHelpGame
     [NotData]
     public virtual bool IsLoseControl
     {
-        get => IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
+        get => IsSolved || IsUIOpen || _IsLoseControl || !InputControl.IsOnTop(Object);
         set
         {
+            // Once it is solved, nothing gives it back.
+            value |= IsSolved;
             Debugger.Log("IsLoseControl:" + value);
             EnableBtn(!value);
             if (value == _IsLoseControl)
@@ -96,15 +98,7 @@ public abstract partial class BaseLittleGame : BaseHelpGame
 
     protected virtual void OpenGameExitView() => LittleGameViewEx.AskToLeave();
 
-    /// <summary>Solved: shows the last line, and then gives the reward.</summary>
-    protected void Pass()
-    {
-        PuzzleSounds.Solved();
-        DisplayPassDialog(OnGamePassed);
-    }
-
-    /// <summary>The host pays once it has closed, so the story goes on in the world.</summary>
-    protected virtual void OnGamePassed() => LittleGameViewEx.ClosePuzzle();
+    protected override void OnSolved() => IsLoseControl = true;
 
     protected override void OnListen()
     {

@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isAsked;
+    private bool isAsked, isFirstVisit;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -33,19 +33,15 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     public bool AsksBeforeLeaving => _CurrentGameDefine.SuccTriggerEvent is [_, ..];
 
-    /// <summary>What is seen when the puzzle is solved; none where there is nothing to wait for.</summary>
-    protected abstract IEnumerator? GamePassEffectTask { get; }
-
     private bool TakesInput => !IsLoseControl && Owed is null && InputControl.IsOnTop(Object);
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
         _CurrentGameDefine = def;
+        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
         Initialize();
         if (def.DialogTextList is not [])
             _DialogCallbacks[0] = OnInitiallyDialogViewClose;
-        if (def.DialogTextList is [_, _, ..])
-            _DialogCallbacks[def.DialogTextList.Count - 1] = OnFinalDialogViewClose;
         DisplayDialog(0);
     }
 
@@ -76,18 +72,16 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
             return;
         }
         Owed = EventTreeManager.Instance.Owe(_CurrentGameDefine.SuccTriggerEvent);
-        OnGamePassed();
-        if (GamePassEffectTask is { } effect)
-            Run(ShowGamePassEffect(effect));
-        else
-            DisplayDiloagOrPushEvents();
+        _DialogCallbacks.Clear();
+        Run(PuzzleEnding.Play(Object, _CurrentGameDefine, OnGamePassed()));
     }
 
     protected abstract void Initialize();
 
     protected abstract bool IsCorrect();
 
-    protected abstract void OnGamePassed();
+    /// <summary>What is seen of it when it is solved; none where that has been seen already.</summary>
+    protected abstract IEnumerator? OnGamePassed();
 
     protected abstract void OnGameFailure();
 
@@ -102,25 +96,21 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected abstract void OnGameControlModify(bool isLost);
 
-    /// <summary>Does nothing for a place that the row's list does not have.</summary>
+    /// <summary>Does nothing for a place that the row's list does not have. The first line is said once, and counts as read from then on.</summary>
     protected virtual void DisplayDialog(int index)
     {
         if (index < 0 || index >= _CurrentGameDefine.DialogTextList.Count)
             return;
         _CurrentDialogIndex = index;
+        if (index == 0 && !isFirstVisit)
+        {
+            _DialogCallbacks.GetValueOrDefault(0)?.Invoke();
+            return;
+        }
         EventDispatcher.TriggerEvent(DisplayDialogView, _CurrentGameDefine.DialogTextList[index]);
     }
 
-    protected virtual void DisplayFinalDialog() => DisplayDialog(_CurrentGameDefine.DialogTextList.Count - 1);
-
     protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;
-
-    /// <summary>Its last line has been read, or there was none.</summary>
-    protected virtual void OnFinalDialogViewClose()
-    {
-        Owed?.Pay();
-        LittleGameViewEx.ClosePuzzle();
-    }
 
     protected virtual void OnGameControlLose()
     {
@@ -147,20 +137,6 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     {
         base.OnDeactivate();
         Object.Destroy();
-    }
-
-    private IEnumerator ShowGamePassEffect(IEnumerator effect)
-    {
-        yield return effect;
-        DisplayDiloagOrPushEvents();
-    }
-
-    private void DisplayDiloagOrPushEvents()
-    {
-        if (_CurrentGameDefine.DialogTextList is [_, _, ..])
-            DisplayFinalDialog();
-        else
-            OnFinalDialogViewClose();
     }
 }
 

@@ -14,6 +14,9 @@ public interface IStartLittleGame
     /// <summary>There is something to lose. Otherwise she simply goes: nothing is to be solved in it, or not any more.</summary>
     bool AsksBeforeLeaving => true;
 
+    /// <summary>Whoever comes back goes on from there. Otherwise it starts over.</summary>
+    bool KeepsWhatIsDone => false;
+
     /// <summary>No time passes for it now: it is a game of quick hands, and she reads something that lies over it.</summary>
     bool StandsStill => false;
 

@@ -48,7 +48,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     public bool IsAtAMove => IsMoving && (CommonlyUseExitView.Instance is { IsOpening: true } || (Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle)));
 
     /// <summary>It is solved, and ends by itself in a moment.</summary>
-    public bool IsEnding => Entry is { Owed.Exists: true };
+    public bool IsEnding => Entry is { Owed: not null };
 
     // Whoever leaves now waits for that: it may be the move that solves it.
     private bool IsMoving => Entry is { IsMoving: true } && !IsEnding;
@@ -226,7 +226,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         if (Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
         else if (CommonlyUseExitView.Instance is { } question)
-            question.Open(EnsureQuitLittleGame, MinimumExitUI);
+            question.Open(Entry is { KeepsWhatIsDone: true }, EnsureQuitLittleGame, MinimumExitUI);
     }
 
     private void EnsureQuitLittleGame()

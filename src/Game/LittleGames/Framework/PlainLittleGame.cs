@@ -3,8 +3,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// A puzzle that runs itself. It does not wait for its first line; it has no control while anything lies over it; and its
-/// reward follows its last line.
+/// A puzzle that runs itself. It does not wait for its first line, and it has no control while anything lies over it.
 /// </summary>
 public abstract class PlainLittleGame : BaseHelpGame
 {
@@ -16,25 +15,11 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>Something lies over the puzzle.</summary>
     protected bool _LoseControl => isReading || !InputControl.IsOnTop(Object);
 
-    /// <summary>It is solved, and its ending runs.</summary>
-    protected bool _IsSuccess
-    {
-        get;
-        set
-        {
-            if (field = value)
-                Owe();
-        }
-    }
-
     /// <summary>A move or an animation of its own runs, or the key for help is held.</summary>
     protected bool _IsLock { get; set; }
 
     /// <summary>The player can play.</summary>
-    protected bool TakesInput => !_IsLock && !_LoseControl && !_IsSuccess;
-
-    /// <summary>The story hears of it while the puzzle is still open.</summary>
-    protected virtual bool RewardsBeforeClosing => false;
+    protected bool TakesInput => !_IsLock && !_LoseControl && !IsSolved;
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -48,21 +33,10 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>Goes on at once where there is none.</summary>
     protected void ShowFirstLine(Action? then)
     {
-        if (Config.DialogTextList is [> 0 and var first, ..])
+        if (FirstLine is > 0 and var first)
             ShowLine(first, then);
         else
             then?.Invoke();
-    }
-
-    /// <summary>Shows the last line, if there is one besides the first, and then gives the reward. Happens once.</summary>
-    protected void Succeed()
-    {
-        _IsSuccess = true;
-        PuzzleSounds.Solved();
-        if (Config.DialogTextList is [_, .., > 0 and var last])
-            ShowLine(last, Reward);
-        else
-            Reward();
     }
 
     protected void ShowLine(int dialogID, Action? whenClosed = null)
@@ -119,20 +93,5 @@ public abstract class PlainLittleGame : BaseHelpGame
             afterLine = null;
             next?.Invoke();
         });
-    }
-
-    /// <summary>Pushes what the solved puzzle is worth, if that has not happened yet.</summary>
-    protected void PushReward()
-    {
-        Owe();
-        Owed!.Pay();
-    }
-
-    /// <summary>Mostly the story goes on in the world, once the host has closed.</summary>
-    protected virtual void Reward()
-    {
-        if (RewardsBeforeClosing)
-            PushReward();
-        LittleGameViewEx.ClosePuzzle();
     }
 }

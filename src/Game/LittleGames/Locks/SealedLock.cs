@@ -5,8 +5,6 @@ public abstract class SealedLock : BaseLittleGame
 {
     private const int GateEvent = 241491, ShutDialog = 136010714;
 
-    protected bool _IsGamePassed { get; set; }
-
     /// <summary>Pushed when it is closed unsolved. 0 for none.</summary>
     protected abstract int UnsolvedEvent { get; }
 
@@ -25,7 +23,7 @@ public abstract class SealedLock : BaseLittleGame
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        if (!_IsGamePassed)
+        if (!IsSolved)
             NewEventListener.PushIfAny(UnsolvedEvent);
     }
 }

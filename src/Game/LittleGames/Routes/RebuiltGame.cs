@@ -1,11 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>A plain puzzle that can start over by being made anew. Solved, it shows a sign and closes after a moment.</summary>
+/// <summary>A plain puzzle that can start over by being made anew.</summary>
 public abstract class RebuiltGame : PlainLittleGame
 {
     public LittleGameVirtualButton? ResetButton;
-
-    private const float SuccessSeconds = 2.5f;
 
     private static readonly PerWorld<bool> isRestart = new();
 
@@ -33,24 +31,6 @@ public abstract class RebuiltGame : PlainLittleGame
             yield return Wait.Seconds(seconds);
             yield return Wait.Until(() => !_LoseControl);
             Restart(templateId);
-        }
-    }
-
-    /// <param name="sign">Has a state "Right".</param>
-    protected void Solve(Animator sign)
-    {
-        _IsSuccess = true;
-        PuzzleSounds.Solved();
-        sign.Object.Active = true;
-        sign.Play("Right");
-        Run(End());
-
-        IEnumerator End()
-        {
-            yield return Wait.Seconds(SuccessSeconds);
-            // She may have been asked meanwhile whether she wants to leave.
-            yield return Wait.Until(() => !_LoseControl);
-            Succeed();
         }
     }
 }

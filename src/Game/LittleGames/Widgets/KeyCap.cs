@@ -9,9 +9,10 @@ public enum KeyLook
 
 /// <summary>
 /// The body of a key, on a canvas or in the scene. It sinks while it is pressed, with what is printed on it. Of all keys, the
-/// one that was last pointed at or chosen has the ring. With an AudioSource it can be heard.
+/// one that was last pointed at or chosen has the ring; where the keys steer the pointer, it is the one under that. With an
+/// AudioSource it can be heard.
 /// </summary>
-public sealed class KeyCap : Component, IPointerEnter, IPointerDown, IPointerUp
+public sealed class KeyCap : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     public required Sprite UpSprite, DownSprite;
     public required SceneObject Print, Ring;
@@ -41,6 +42,12 @@ public sealed class KeyCap : Component, IPointerEnter, IPointerDown, IPointerUp
     }
 
     public void OnPointerEnter(PointerInfo pointer) => TakeRing();
+
+    public void OnPointerExit(PointerInfo pointer)
+    {
+        if (Object.GetAbove<PointerSteering>() is not null)
+            Ring.Active = false;
+    }
 
     public void OnPointerDown(PointerInfo pointer) => Sink(true);
 

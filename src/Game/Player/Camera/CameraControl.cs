@@ -13,6 +13,9 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private const float CameraDeadArea = 0.01f;
     private const float NearTheRole = 200 * CameraDeadArea;
 
+    /// <summary>The part of half the view in which somebody beside her is still well in the picture.</summary>
+    private const float NearEnough = 0.7f;
+
     /// <summary>The limits of the rig's own position. Equal ones pin it.</summary>
     public float MaxTop, MaxBottom, MaxLeft, MaxRight;
 
@@ -30,6 +33,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private float _TargetYGain, DefualtSize, CameraTargetSize, ZoomCoefficient = ZOOM_COEFFICIENT_DEFAULT;
     private Vector2? _CameraLookAt;
     private bool isLookingBack, _StartArriveAtRole;
+    private SceneObject? farSpeaker;
     private Camera? _UICamera;
 
     public Camera? Camera { get; private set; }
@@ -39,22 +43,38 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
     private static Role? Role => RoleManager.Instance?.GetRole();
 
+    /// <summary>Who speaks to her from so far away that a picture of her would not show him.</summary>
+    private SceneObject? FarSpeaker
+    {
+        get
+        {
+            if (ConversationManager.Speaker?.Object is not { } speaker || Camera is null || Role is not { } role)
+                return null;
+            var way = Vector2.Abs(speaker.Position.XY - role.ShownPosition) / CameraTargetSize;
+            return way.X > NearEnough * Camera.Aspect || way.Y > NearEnough ? speaker : null;
+        }
+    }
+
     private Vector2 Place
     {
         get => Object.Position.XY;
         set => Object.Position = Object.Position.WithXY(value);
     }
 
-    /// <summary>A closer view shows less, so it may come nearer to the ground.</summary>
-    private float LowestNow => MaxBottom == MaxTop || Camera is null ? MaxBottom : MaxBottom - Math.Max(0, DefualtSize - Camera.ViewHalfHeight);
+    /// <summary>How much less a closer view shows to each side. It may come so much nearer to the level's ends, or who talks there would be cut off.</summary>
+    private Vector2 Spare => Camera is null ? default : Math.Max(0, DefualtSize - Camera.ViewHalfHeight) * new Vector2(Camera.Aspect, 1);
 
-    public Vector3 LimitPosition(Vector3 position) =>
-        new(position.X > MaxRight ? MaxRight : Math.Max(position.X, MaxLeft), position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow), Object.Position.Z);
+    private float LowestNow => MaxBottom == MaxTop ? MaxBottom : MaxBottom - Spare.Y;
 
-    /// <summary>Where it would stand to have her in its dead zone.</summary>
+    public Vector3 LimitPosition(Vector3 position) => new(
+        position.X > MaxRight + Spare.X ? MaxRight + Spare.X : Math.Max(position.X, MaxLeft - Spare.X),
+        position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow),
+        Object.Position.Z);
+
+    /// <summary>Where it would stand to have her in its dead zone, or whoever speaks from afar.</summary>
     public Vector3 CulculateTargetPoint()
     {
-        if (Role?.ShownPosition is not { } feet)
+        if ((farSpeaker?.Position.XY ?? Role?.ShownPosition) is not { } feet)
             return Object.Position;
         var x = feet.X - Place.X > FollowLeftDistance ? feet.X - FollowLeftDistance
             : Place.X - feet.X > FollowRightDistance ? feet.X + FollowRightDistance
@@ -100,10 +120,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
             Follow();
 
         if (Camera is not null && !Mathx.Approximately(Camera.ViewHalfHeight, CameraTargetSize))
-        {
-            Camera.ViewHalfHeight = Mathx.Lerp(Camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
-            _UICamera?.ViewHalfHeight = Camera.ViewHalfHeight;
-        }
+            Zoom(Camera);
         NowYGain = Mathx.Lerp(NowYGain, _TargetYGain, InThisFrame(CamerMove_COEFFICIENT));
     }
 
@@ -130,8 +147,21 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
             _CameraLookAt = null;
     }
 
+    // As the view grows again, it must not show what lies beyond the level's ends.
+    private void Zoom(Camera camera)
+    {
+        var isWithin = LimitPosition(Object.Position) == Object.Position;
+        camera.ViewHalfHeight = Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
+        _UICamera?.ViewHalfHeight = camera.ViewHalfHeight;
+        if (isWithin)
+            Object.Position = LimitPosition(Object.Position);
+    }
+
     private void Follow()
     {
+        // A cut, there and back: it would only rush past what lies between.
+        if (farSpeaker != (farSpeaker = FarSpeaker))
+            Object.Position = CulculateTargetPoint();
         var (from, target) = (Place, CulculateTargetPoint().XY);
         Place = new(
             Settled(from.X, Mathx.Lerp(from.X, target.X, InThisFrame(XFollowSpeed))),

@@ -15,12 +15,12 @@ public sealed class TipsView : SceneSingleton<TipsView>
     public required Animator MemoAnimator, RecordAnimator, RecordUpdateAnimator, AchievementAnimator;
     public required Text TextRecordInfo, TextRecordUpdateInfo, TextAchievementInfo;
 
-    private readonly Queue<ShowTipInfo> ShowQueue = [];
+    private readonly List<ShowTipInfo> ShowQueue = [];
     private Animator? CurViewAnimator;
     private ShowTipInfo? shown, unread;
     private double LastShowTime, lastBusyTime;
 
-    public bool IsMissionTipExist => unread is { IsAboutMissions: true } || ShowQueue.Any(tip => tip.IsAboutMissions);
+    public bool IsMissionTipExist => unread is { IsAboutMissions: true } || ShowQueue.Exists(tip => tip.IsAboutMissions);
 
     public void AddTips(ShowTipInfo tipInfo)
     {
@@ -28,7 +28,7 @@ public sealed class TipsView : SceneSingleton<TipsView>
         if (tipInfo.IsAboutMissions)
             MemoAnimator.Object.GetBelow<NextMissionLabel>()?.Write();
         if (!tipInfo.IsAboutMissions || (!IsMissionTipExist && Clock.Now - LastShowTime >= TipsColdDownInterval))
-            ShowQueue.Enqueue(tipInfo);
+            ShowQueue.Add(tipInfo);
     }
 
     // What the last chapter had to say would come under the first words of the next, which has nothing to do yet.
@@ -54,9 +54,12 @@ public sealed class TipsView : SceneSingleton<TipsView>
         CurViewAnimator?.Object.Active = true;
     }
 
+    // What there is to do comes first, then who is on file, and what she has earned last.
     private ShowTipInfo? NextTip()
     {
-        shown = unread ?? (ShowQueue.TryDequeue(out var next) ? next : null);
+        shown = unread ?? ShowQueue.MinBy(static tip => tip.Type);
+        if (unread is null && shown is not null)
+            ShowQueue.Remove(shown);
         unread = null;
         return shown;
     }

@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>A speech bubble: it shows one line with its speaker. What follows is up to <see cref="ConversationManager"/>.</summary>
 [NeedsStates("", "DialogOpen", "DialogClose")]
-public sealed class Conversation : Component
+public sealed partial class Conversation : Component
 {
     public required Text ContentText;
 

@@ -21,9 +21,13 @@ public sealed class ConversationManager : ManagedView
     private Action? giveButtonsBack;
     private List<int> eventsOnClose = [];
     private int firstLine;
+    private NPCBase? speaker;
 
     /// <summary>The line that is shown.</summary>
     public DialogDefine? CurrentDialog { get; private set; }
+
+    /// <summary>Who stands in the level and says the line that is shown. Of two, whoever is nearer to her.</summary>
+    public static NPCBase? Speaker => speaking.Value?.speaker is { Object.ActiveInScene: true } npc ? npc : null;
 
     private static DialogModel Model => DialogModel.Instance;
 
@@ -105,6 +109,9 @@ public sealed class ConversationManager : ManagedView
         EventDispatcher.TriggerEvent(GameEvent.DialogSystem.OnDialogShow, isShown);
     }
 
+    private static NPCBase? FigureOf(int npcId) => LevelManager.Instance.GetNowLevel()?.AllBelow<NPCBase>().FindAll(npc => npc.NpcId == npcId)
+        .MinBy(static npc => Vector3.Distance(npc.Object.Position, RoleManager.Instance?.GetRole()?.GetPosition() ?? default));
+
     private static bool IsOptionAllReaded(DialogDefine line) => line.NextId is [_, _, ..] && line.NextId.TrueForAll(Model.GetDialogState);
 
     private static DialogDefine? Following(DialogDefine line)
@@ -173,11 +180,11 @@ public sealed class ConversationManager : ManagedView
         var bubble = line.IsCG ? MyCGConversation : MyConversation;
         if (bubble != _CurrentConversation)
             _CurrentConversation?.Object.Active = false;
-        (CurrentDialog, _CurrentConversation) = (line, bubble);
+        (CurrentDialog, _CurrentConversation, speaker) = (line, bubble, line.IsRole ? null : FigureOf(line.Npcid));
 
-        var speaker = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
-        bubble.SetConversationData(line, DialogModel.NameOf(speaker));
-        voices.Play(line, speaker);
+        var name = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
+        bubble.SetConversationData(line, DialogModel.NameOf(name));
+        voices.Play(line, name);
         Model.ApplyMarks(line);
         return bubble;
     }

@@ -12,6 +12,15 @@ public sealed class DialogModel : ASingleTonClass<DialogModel>
 
     private static DialogGameData? _Db => PlayerSys.Instance.Archive is { } state ? state.DialogGame ??= new() : null;
 
+    /// <summary>The first to speak at an event, or right after it, but for her; 0 for nobody.</summary>
+    public static int WhoAnswers(int evtId)
+    {
+        var line = EventModel.GetNormalEventEx(evtId) is { } row ? GetNormalDialogDefine(EventModel.FirstLineOf(row)) : null;
+        while (line is { IsRole: true, NextId: [var next, ..] })
+            line = GetNormalDialogDefine(next);
+        return line is { IsRole: false } ? line.Npcid : 0;
+    }
+
     public static DialogDefine? GetNormalDialogDefine(int id) => DataConfigContainer.Tables.GetDialogByID(id);
 
     /// <summary>Of two records with the same number, the first counts.</summary>

@@ -45,13 +45,19 @@ public sealed class CommonlyUseExitView : ExitView
     public required CustomUIButton PositiveButton, NegativeButton;
     public Animator? ViewAnimator;
 
+    /// <summary>Asks with one of the two texts, by what becomes of her moves.</summary>
+    public required UILocalizer Question;
+
+    [RefersTo<LocalizationDefineDefine>] public required int StartsOverText, StaysText;
+
     public static CommonlyUseExitView? Instance => instance.Value;
 
     /// <summary>Ignored while it is open.</summary>
-    public void Open(Action positiveAction, Action negativeAction)
+    public void Open(bool keepsWhatIsDone, Action positiveAction, Action negativeAction)
     {
         if (IsOpening)
             return;
+        Question.Apply(keepsWhatIsDone ? StaysText : StartsOverText);
         (PositiveButton.OnclickAction, NegativeButton.OnclickAction) = (positiveAction, negativeAction);
         Appear();
     }

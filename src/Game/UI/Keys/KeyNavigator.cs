@@ -60,6 +60,10 @@ public sealed class KeyNavigator : Modal
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         press.Follow();
         (var wasPadPressed, isPadPressed) = (isPadPressed, InputBase.IsPadPressed());
+
+        // What lies under another page has no mark: the keys press nothing there.
+        if (Is.Alive(Current) && Current.HasFocus != HasKeys)
+            Current.HasFocus = HasKeys;
         if (!HasKeys)
             return;
         targets.Clear();

@@ -30,6 +30,21 @@ public sealed class PointerSteering : Component
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
+    /// <summary>What comes next is plain, such as the last button that has come up: whoever steers is led there. A hand on the mouse has its own way.</summary>
+    public static void LeadTo(SceneObject next)
+    {
+        if (next.GetAbove<PointerSteering>() is { } steering && !Mouse.IsInHand && !KeyName.IsForFinger)
+            Routines.Run(Lead(), steering);
+
+        // Its place is known once all that has come up with it lies where it belongs.
+        IEnumerator Lead()
+        {
+            yield return Wait.EndOfFrame;
+            if (next is { Exists: true, ActiveInScene: true })
+                steering.goal = VirtualPointer.Find(next);
+        }
+    }
+
     protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);
 
     protected override void OnDeactivate()
@@ -98,6 +113,7 @@ public sealed class PointerSteering : Component
         var speed = Speed * gathering.Next(heldBefore);
         if (heldBefore == Vector2.Zero)
             return;
+        goal = null;
         LeaveAt(new(Object, Vector2.Clamp(Mouse.Position + Vector2.Normalize(heldBefore) * speed * Clock.RealStep, Vector2.Zero, Screen.Size)));
     }
 

@@ -69,7 +69,8 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
 
     private IEnumerator TypeAnim()
     {
-        while (InputControl.ForceLoseControl || IsInTheWay)
+        // Nor while the story is about to greet her: its line would tear the card away.
+        while (InputControl.ForceLoseControl || IsInTheWay || EventTreeManager.Instance.IsAnyRunning)
             yield return null;
         Fill();
         MyAnimator.Play("Open");

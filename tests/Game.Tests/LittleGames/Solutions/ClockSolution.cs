@@ -23,7 +23,11 @@ internal sealed class ClockSolution() : Solution(12004500)
     {
         for (var turns = (hand.Find("Hands/" + pointer).Need<ClockAdjustButton>().PointerValue - hour + 24) % 12; turns > 0; turns--)
         {
-            if (hand.HasMouse)
+            // Clicked on the left of the face, a hand goes back.
+            var onTheFace = hand.Find("Clock/" + pointer);
+            if (hand.HasMouse && Hand.PlaceOf(onTheFace).X < Screen.Width / 2f - 10)
+                hand.Drag(onTheFace, onTheFace);
+            else if (hand.HasMouse)
                 hand.Click($"Hands/{pointer}/Back");
             else
                 hand.Press("left");

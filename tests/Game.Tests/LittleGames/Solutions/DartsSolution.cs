@@ -14,7 +14,7 @@ internal sealed class DartsSolution() : Solution(12004600)
     // The first is thrown too high, or where the sight stands.
     public override void Play(Hand hand)
     {
-        Throw(hand, "Hit/Mark");
+        Throw(hand, "Miss/Mark");
         hand.Wait(2);
         AwaitTurning(hand);
         Throw(hand, Middle);

@@ -33,6 +33,6 @@ internal sealed class DrawingSolution() : Solution(12002300)
         hand.Drag(hand.Find("ItemView/" + first), drawing.Need("Content/Part1"));
         hand.Drag(hand.Find("ItemView/" + second), drawing.Need("Content/Part2"));
         hand.Wait(0.5);
-        hand.Click(drawing.Need("Canvas/CopositeButton/Mask/CopositeButton"));
+        hand.Confirm(drawing.Need("Canvas/CopositeButton/Mask/CopositeButton"));
     }
 }

@@ -2,9 +2,7 @@ namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class ElectricMatrixSolution() : Solution(12005800)
 {
-    private const int SheMayRemark = 241455, PanelIsOpen = 12005820;
-
-    public override bool? IsReached => Playing.Triggers(PanelIsOpen) == 1;
+    private const int SheMayRemark = 241455;
 
     public override void Prepare() => EventModel.Instance.SetEventState(SheMayRemark, EventState.Activity);
 

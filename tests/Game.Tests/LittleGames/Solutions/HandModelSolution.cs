@@ -5,8 +5,6 @@ internal sealed class HandModelSolution() : Solution(12005700)
 {
     private const int BurntWick = 11030001, Glove = 12005741, HasRead = 12005722;
 
-    public override bool? IsReached => EventModel.Instance.GetEventState(HasRead) == EventState.Activity;
-
     public override void Prepare()
     {
         foreach (var item in (int[])[BurntWick, Glove])
@@ -15,7 +13,7 @@ internal sealed class HandModelSolution() : Solution(12005700)
 
     public override void Play(Hand hand)
     {
-        if (IsReached is true)
+        if (Sleuth.StateOf(HasRead) == EventState.Activity)
             return;
         hand.Click("Root/BG/TipButton/TipButton");
         var glove = PlaceOfTheGlove(hand);

@@ -40,8 +40,6 @@ internal sealed class SpecialPhoneSolution() : Solution(12006700)
 
 internal sealed class PhoneMessagesSolution() : Solution(12004900)
 {
-    public override bool? IsReached => Playing.Triggers(12004920) == 1;
-
     public override void Play(Hand hand)
     {
         for (var call = 1; call <= 4; call++)
@@ -50,6 +48,17 @@ internal sealed class PhoneMessagesSolution() : Solution(12004900)
             hand.ReadLines();
             hand.Wait(0.3);
             hand.Click("HangUp");
+        }
+    }
+
+    // The mark goes to the next call by itself, and from there to the receiver.
+    public override void PlayByKeys(Hand hand)
+    {
+        for (var presses = 0; presses < 8; presses++)
+        {
+            hand.Press("e");
+            hand.ReadLines();
+            hand.Wait(0.6);
         }
     }
 }

@@ -22,7 +22,8 @@ internal sealed class PropSynthesisSolution() : Solution(12001500)
         }
         hand.Drag("Bag/Slot1", "Places/Place1");
         hand.Drag("Bag/Slot2", "Places/Place2");
-        hand.Click("Join");
+        hand.Wait(0.5);
+        hand.Confirm(hand.Find("Join"));
         hand.Wait(2.2);
         if (hand.HasMouse)
             hand.Click("ItemCard/Close");

@@ -9,10 +9,16 @@ internal sealed class PuzzleBoxSolution() : Solution(12005200)
         foreach (var turn in "ACCCAACC")
         {
             if (hand.HasMouse)
-                hand.Click("Screen/Strip/Keys/" + (turn == 'C' ? "Right" : "Left"));
+                PressOn(hand, side: turn == 'C' ? 1 : -1);
             else
                 hand.Press(turn == 'C' ? "e" : "g");
             hand.Wait(1.8);
         }
+    }
+
+    private static void PressOn(Hand hand, int side)
+    {
+        var place = hand.Board.AllBelow<PuzzleBoxPoint>().MaxBy(point => point.Object.Position.X * side)!.Object;
+        hand.Drag(place, place);
     }
 }

@@ -20,12 +20,12 @@ internal sealed class RobotSkullSolution() : Solution(12004000)
         if (IsOpen("Rails"))
         {
             hand.Until(() => hand.Find("Head/Rails/Screen").Active);
-            foreach (var way in (string[])["Up", "Right", "Down", "Down", "Left", "Up", "Left", "Left"])
+            foreach (var (way, stop) in ((string, string)[])[("up", "K"), ("right", "TunnelK"), ("down", "F"), ("down", "B"), ("left", "A"), ("up", "TunnelA"), ("left", "C"), ("left", "G")])
             {
                 if (hand.HasMouse)
-                    hand.Click("Head/Rails/Screen/Keys/" + way);
+                    hand.Drag("Head/Rails/Key", "Head/Rails/Stops/" + stop);
                 else
-                    hand.Press(way.ToLowerInvariant());
+                    hand.Press(way);
                 hand.Wait(1.4);
             }
             hand.Wait(2);

@@ -11,9 +11,11 @@ internal sealed class RotaryLockSolution() : Solution(12004200)
         {
             for (var i = 0; i < turns; i++)
             {
-                // The mouse can pull the number at the mark to the place of the next one, or press the keys on the screen.
+                // The mouse can pull the number at the mark to the place of the next one, click the one that is to come there, or press the keys on the screen.
                 if (hand.HasMouse && turns == 4 && hand.Board.GetBelow<RotateLockPlate>() is { } dial)
                     hand.Drag(dial.Mark(i).Object, dial.Mark((i + 9) % 10).Object);
+                else if (hand.HasMouse && turns == 3 && hand.Board.GetBelow<RotateLockPlate>() is { } other)
+                    Press(hand, other.Mark(other.CurLevel - 1).Object);
                 else if (hand.HasMouse)
                     hand.Click("Strip/Keys/" + key);
                 else
@@ -22,4 +24,7 @@ internal sealed class RotaryLockSolution() : Solution(12004200)
             }
         }
     }
+
+    // The whole dial takes the pointer.
+    private static void Press(Hand hand, SceneObject mark) => hand.Drag(mark, mark);
 }

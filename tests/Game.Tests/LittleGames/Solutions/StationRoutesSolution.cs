@@ -19,14 +19,15 @@ internal sealed class StationRoutesSolution() : Solution(12003300)
         }
     }
 
+    // An arrow leads on from the stop where the traveller stands, and once more to the next one that way.
     private static void Choose(Hand hand, string stop)
     {
-        var stops = hand.Find("Root/StationParent");
-        while (!hand.Find(stop + "/Choose").Active)
+        var way = hand.Find(stop).Position.XY - hand.Find("Root/Role").Position.XY;
+        string[] keys = [way.X > 0 ? "right" : "left", way.Y > 0 ? "up" : "down"];
+        for (var presses = 0; !hand.Find(stop + "/Choose").Active; presses++)
         {
-            var chosen = Array.Find(stops.Children, one => one.Need("Choose").Active)!;
-            var way = hand.Find(stop).Position - chosen.Position;
-            hand.Press(Math.Abs(way.X) > Math.Abs(way.Y) ? way.X > 0 ? "right" : "left" : way.Y > 0 ? "up" : "down");
+            Assert.True(presses < 8, $"No arrow leads to {stop}.");
+            hand.Press(keys[(presses / 4 + (Math.Abs(way.X) > Math.Abs(way.Y) ? 0 : 1)) % 2]);
             hand.Wait(0.1);
         }
         hand.Press("e");

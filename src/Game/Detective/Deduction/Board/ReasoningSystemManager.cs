@@ -98,8 +98,13 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         Listen(GameEvent.GameSystem.OnResetGameManager, Forget);
         Listen(GameEvent.LittleGameSystem.OnDialogViewClose, () =>
         {
-            if (ReasoningView.Active)
-                UnderwayGraph?.IsLoseControl = false;
+            if (!ReasoningView.Active || UnderwayGraph is not { } board)
+                return;
+            board.IsLoseControl = false;
+
+            // That was her word on the whole case.
+            if (board is { IsFinalResultGetted: true, IsAboutToTell: false })
+                board.Close();
         });
     }
 

@@ -1,11 +1,11 @@
 namespace Duskwharf;
 
 /// <summary>Darts, for whoever carries one. A dart in the middle passes; after any other the next may be thrown at once.</summary>
-[NeedsStatesIn("PassAnimator", "Right_P1"), NeedsStatesIn("FeedbackAnimator", "P1_P2")]
+[NeedsStatesIn("FeedbackAnimator", "P1_P2")]
 public sealed class DartsShotGame : BaseLittleGame
 {
-    /// <summary>Shows a hit; shows a miss.</summary>
-    public required Animator PassAnimator, FeedbackAnimator;
+    /// <summary>Shows a miss.</summary>
+    public required Animator FeedbackAnimator;
 
     /// <summary>What lies right of it is thrown at with the right hand.</summary>
     public required SceneObject CircleCenterPoint;
@@ -19,7 +19,7 @@ public sealed class DartsShotGame : BaseLittleGame
     public required PuzzleLack Lack;
     [RefersTo<ItemDefine>] public int DartItemID;
 
-    private const float HitSeconds = 2.5f, MissSeconds = 0.9f;
+    private const float MissSeconds = 0.9f;
 
     public bool IsHaveDart { get; private set; }
 
@@ -112,10 +112,7 @@ public sealed class DartsShotGame : BaseLittleGame
         Darts.Object.Active = true;
         if (SightVane.IsInCorrectArea)
         {
-            Owe();
-            Show(PassAnimator, "Right_P1");
-            yield return Wait.Seconds(HitSeconds);
-            Pass();
+            Solve();
             yield break;
         }
         Show(FeedbackAnimator, "P1_P2");

@@ -51,7 +51,7 @@ public sealed partial class JumpGame : BaseHelpGame
 
     public static JumpGame? Instance => instance.Value;
 
-    public override bool AsksBeforeLeaving => _isPlayingGame;
+    public override bool AsksBeforeLeaving => _isPlayingGame && !_gameOverPanel.Object.Active;
 
     public JumpGamePlayer? Player { get; private set; }
 

@@ -161,5 +161,19 @@ public sealed class SpaceTunnel : ArcadeGame
         MyControlState = ControlState.Playing;
     }
 
-    private void FlyAlong(SpaceTunnelLevelManager.Level level) => MyPlane.SetPosition(level.IsUp, level.Location);
+    private void FlyAlong(SpaceTunnelLevelManager.Level level)
+    {
+        MyPlane.SetPosition(level.IsUp, level.Location);
+        KeepOff((SpaceTunnelLevelManager.Road)level.Location);
+    }
+
+    // Each score has a corner of its own, until the road with its hole runs there.
+    private void KeepOff(SpaceTunnelLevelManager.Road road)
+    {
+        const float ScoreLeft = -440, ScoreRight = 300, BestLeft = -270, BestRight = 464;
+        Move(Score, road == SpaceTunnelLevelManager.Road.left ? ScoreRight : ScoreLeft);
+        Move(Best, road == SpaceTunnelLevelManager.Road.right ? BestLeft : BestRight);
+
+        static void Move(Text score, float x) => score.Object.Parent!.Rect.AnchoredPosition = score.Object.Parent.Rect.AnchoredPosition with { X = x };
+    }
 }

@@ -27,6 +27,16 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
         VituralInputManager.Instance?.OnDialogOpenOrClose(true, line.AutoNext, line.IsCG);
     }
 
+    /// <summary>Until it has been read, with all that follows on it.</summary>
+    public IEnumerator Say(int dialogID)
+    {
+        DisplayDialog(dialogID);
+        yield return Wait.Until(() => !GameDialogView.Object.Active);
+
+        // Whoever listens for its end is told in the next frame.
+        yield return null;
+    }
+
     /// <summary>For whatever goes while a line of it is shown: nobody waits for the end.</summary>
     public void BreakOff()
     {

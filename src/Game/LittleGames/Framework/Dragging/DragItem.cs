@@ -68,11 +68,11 @@ public class DragItem : Component, IPointerSpot
     /// <summary>A source gives nothing while its record lies on the board.</summary>
     public virtual bool CanDrag => BlockType != DragItemType.Source || bindData?.ReceiveDragItem is null;
 
-    /// <summary>Something can be taken from it, or put there.</summary>
+    /// <summary>Something can be taken from it, or put there; with something in hand only the latter.</summary>
     public bool IsOffered => ActiveAndEnabled && BlockType switch
     {
         DragItemType.Source => bindData is not null && CanDrag,
-        DragItemType.Receive => canReceive || (canDragReceive && bindData is not null),
+        DragItemType.Receive => canReceive || (canDragReceive && bindData is not null && CanDrag && !GeneralDrag.IsCarrying(Object)),
         _ => false,
     };
 
@@ -230,7 +230,7 @@ public sealed class DragButton : Component, IPointerSpot
 {
     public event Action? OnClickEvt;
 
-    public bool IsOffered => ActiveAndEnabled;
+    public bool IsOffered => ActiveAndEnabled && !GeneralDrag.IsCarrying(Object);
 
     public void OnClick() => OnClickEvt?.Invoke();
 }

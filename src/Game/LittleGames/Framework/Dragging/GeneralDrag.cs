@@ -16,6 +16,9 @@ public sealed partial class GeneralDrag : Component
 
     public static Vector2 OperatorPosition => Mouse.Position;
 
+    /// <summary>Something of the board to which a slot or a button belongs is on its way.</summary>
+    public static bool IsCarrying(SceneObject part) => part.GetAbove<GeneralDrag>() is { drag.BindData: not null };
+
     /// <summary>Call it once. The dragging slot must not lie in the way of the hit test: keep it outside this object, or without a shape.</summary>
     public void Initialize(Camera camera, DragItem dragging)
     {

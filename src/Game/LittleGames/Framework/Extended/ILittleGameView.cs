@@ -49,10 +49,16 @@ public abstract class ILittleGameView : Component
     /// <summary>For a button on the screen.</summary>
     public void PressBack() => IOnKeyClick(M_KeyCode.B, M_KeyState.Down);
 
-    /// <summary>Meanwhile the player may have left it, and opened another one.</summary>
-    protected void CloseAfter(float seconds) => Later(seconds, () =>
+    /// <summary>For what is seen of it until then. Meanwhile the player may have left it, and opened another one.</summary>
+    protected void CloseAfter(float seconds) => Routines.Run(End(seconds), this);
+
+    private IEnumerator End(float seconds)
     {
-        if (LittleGameManager.Instance.IsCurrent(this))
-            LittleGameManager.Instance.CloseCurGame();
-    });
+        yield return Wait.Seconds(seconds);
+        yield return PuzzleEnding.Answer(Object, line: 0, () =>
+        {
+            if (LittleGameManager.Instance.IsCurrent(this))
+                LittleGameManager.Instance.CloseCurGame();
+        });
+    }
 }

@@ -46,7 +46,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     {
         if (CommonlyUseExitView.Instance is not { } question)
             return;
-        question.Open(CloseGame, ExitViewCancelAction);
+        question.Open(keepsWhatIsDone: false, CloseGame, ExitViewCancelAction);
         OnUIOpen();
     }
 

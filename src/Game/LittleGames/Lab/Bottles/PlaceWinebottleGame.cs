@@ -21,15 +21,16 @@ public sealed class PlaceWinebottleGame : DraggingGame
 
     public required Animator BottleHideAnimator, BlockGridAnimator;
     public required PropSynTips PropGeneratedTip;
-    public required SceneObject EndAni;
     public required PuzzleLack Lack;
 
     private const int StartLineSeen = 221430;
     private const int CellBehindTheBottomBottle = 1, FramesToRestore = 4;
-    private const float CheckSeconds = 0.35f, GetItemSeconds = 1.2f, HideBottleSeconds = 1.093f, EndSeconds = 2;
+    private const float CheckSeconds = 0.35f, GetItemSeconds = 1.2f, HideBottleSeconds = 1.093f;
 
     private readonly Slot checking = new();
     private WinebottleGameData? ArchiveData_;
+
+    public override bool KeepsWhatIsDone => true;
 
     protected override int HelpSeen => 221437;
 
@@ -183,7 +184,7 @@ public sealed class PlaceWinebottleGame : DraggingGame
             owed.Pay();
             if (group.IsFinalOrder && (group.ItemID != 0 || index != BottleHideOrderIndex))
             {
-                yield return End();
+                Solve();
                 yield break;
             }
             isClosing |= group.ItemID != 0;
@@ -218,13 +219,5 @@ public sealed class PlaceWinebottleGame : DraggingGame
         BlockGridAnimator.Object.Active = false;
         ArchiveData_!.IsBottomBottleHidden = true;
         WineHutchGrids[CellBehindTheBottomBottle].Object.Active = true;
-    }
-
-    private IEnumerator End()
-    {
-        Owe();
-        EndAni.Active = true;
-        yield return Wait.Seconds(EndSeconds);
-        Pass();
     }
 }

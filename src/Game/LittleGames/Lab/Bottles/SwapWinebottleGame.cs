@@ -13,14 +13,13 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
     public required AudioSource AudioChoose;
 
     /// <summary>Shown when it is solved.</summary>
-    public required Animator PassAnimator;
 
     /// <summary>What each slot must hold in the end.</summary>
     public List<BottleCategory> CorrectAnswer = [];
 
     private const int CannotMoveText = 114104;
     private const int FramesToStart = 2;
-    private const float TargetSeconds = 4.2f, TakeSeconds = 0.517f, PutSeconds = 0.5f, PassSeconds = 1.6f;
+    private const float TargetSeconds = 4.2f, TakeSeconds = 0.517f, PutSeconds = 0.5f;
 
     private readonly Slot BottlePosSwapTask = new();
     private List<CellaretSlotPosition> SlotPostionList = [];
@@ -160,9 +159,6 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
             IsLoseControl = false;
             yield break;
         }
-        Owe();
-        PassAnimator.Object.Active = true;
-        yield return Wait.Seconds(PassSeconds);
-        Pass();
+        Solve();
     }
 }

@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// exactly four units, mixed as they should be.
 /// </summary>
 [Needs("Caps")]
-[NeedsStates("Tips/Succ", "Right")]
 public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
 {
     public Color BlueColor, VoiletColor, GreenColor;
@@ -32,7 +31,6 @@ public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Object.Need("Tips/Succ").Active = false;
         _Cups = [.. Object.Need("Caps").Children.Select(cup => cup.Need<CupConfig>())];
         for (var i = 0; i < _Cups.Count; i++)
         {
@@ -86,7 +84,7 @@ public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
         for (var i = 0; i < _Cups.Count; i++)
             _Cups[i].SetState(i == _CurIndex ? ChemicalWaterState.Pitch : ChemicalWaterState.None);
         if (_Cups.Exists(IsComplate))
-            Solve(Object.Need<Animator>("Tips/Succ"));
+            Solve();
     }
 
     private void PitchCupLogic(int index)

@@ -5,11 +5,16 @@ namespace Duskwharf;
 /// its zone.
 /// </summary>
 [NeedsStates("Tap", "QteMouse2", "QteMouse3")]
+[NeedsStates("Plate", "Falls")]
 public sealed class ObjectsCuttingGame : BaseLittleGame
 {
     public required SceneObject SprayGunPosIndicator;
     public required Animator QTEAnimator;
     public required ObjectsCuttingQTEBar QTEBar;
+
+    /// <summary>What is cut out. It falls before anybody says a word.</summary>
+    public Animator? Plate;
+
     public required AudioSource CuttingAudio, CompletedAudio;
     public required ParticleSystem GunParticleSystem;
     public required CuttingPath LeftCuttingPath, TopCuttingPath, RightCuttingPath, BottomCuttingPath;
@@ -29,7 +34,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     /// <summary>Of the gun, in units a second.</summary>
     public float IndicatorMoveSpeed;
 
-    private const float PushSeconds = 0.25f, EndSeconds = 1;
+    private const float PushSeconds = 0.25f;
     private const float CuttingSpray = 100, IdleSpray = 50;
 
     private readonly List<SceneObject> _TouchedPointList = [];
@@ -119,21 +124,6 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         QTEAnimator.Play("QteMouse3");
     }
 
-    protected override void OnGamePassed()
-    {
-        Owe();
-        IsLoseControl = true;
-        Run(End());
-
-        IEnumerator End()
-        {
-            CompletedAudio.Play();
-            yield return Wait.Seconds(EndSeconds);
-            yield return InputControl.UntilHandsRest();
-            DisplayPassDialog(base.OnGamePassed);
-        }
-    }
-
     // Each tap pushes for a moment, however long it is held.
     private void Tap()
     {
@@ -218,7 +208,10 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         var isClosed = _TouchedPointList.Contains(corner);
         _TouchedPointList.Add(corner);
         if (isClosed)
-            OnGamePassed();
+        {
+            CompletedAudio.Play();
+            Solve(AnimatorUtil.WaitForAnimPlayOver(Plate, "Falls"));
+        }
         return isClosed;
     }
 

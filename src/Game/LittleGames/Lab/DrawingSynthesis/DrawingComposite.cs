@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Canvas/PartsParent", "Content/ContentA/Choose")]
 [NeedsStates("Canvas/CopositeButton/Mask/CopositeButton", "Button_Open")]
-[NeedsStates("Canvas/PartsParent/Right", "Right")]
 [NeedsStates("Canvas/PartsParent/Wrong", "Fail")]
 public sealed class DrawingComposite : Component
 {
@@ -17,8 +16,11 @@ public sealed class DrawingComposite : Component
     /// <summary>Active once it has been built.</summary>
     [RefersTo<EventExDefine>] public int StateEventD;
 
-    /// <summary>Pushed when it has been built, and the table is closed.</summary>
+    /// <summary>Pushed when it has been built.</summary>
     [RefersTo<EventExDefine>] public int EventID;
+
+    /// <summary>What is built from it, and stays where it is.</summary>
+    [RefersTo<ItemDefine>] public int BuiltItem;
 
     public Action? onBack, onPartsSelect, onRemove, onCompositeSuccess;
     public Action<int>? onSelected;
@@ -39,12 +41,13 @@ public sealed class DrawingComposite : Component
         }
     } = null!;
 
+    public bool IsBuilt => EventModel.Instance.GetEventState(StateEventD) == EventState.Activity;
+
     public CanvasGroup MyCanvasGroup => field ??= Object.Need<CanvasGroup>("Canvas/PartsParent");
     public SpriteRenderer Choose => field ??= Object.Need<SpriteRenderer>("Content/ContentA/Choose");
 
     private DrawingButton CompositeButton => field ??= Object.Need<DrawingButton>("Canvas/CopositeButton/Mask/CopositeButton");
     private Animator CpButtonAnimator => field ??= CompositeButton.Object.Need<Animator>();
-    private Animator SuccessAnimator => field ??= Object.Need<Animator>("Canvas/PartsParent/Right");
     private Animator FailAnimator => field ??= Object.Need<Animator>("Canvas/PartsParent/Wrong");
     private Animator FailTipAnimator => field ??= Object.Need<Animator>("Canvas/Tips");
 
@@ -56,6 +59,8 @@ public sealed class DrawingComposite : Component
             DrawingPartsList.ForEach(static slot => slot.Unload());
             return;
         }
+        if (IsBuilt)
+            DrawingPartsList.ForEach(static slot => slot.ShowBuilt());
         var tip = EventModel.Instance.GetEventState(WhichTip) switch
         {
             EventState.InActivity => TipsEventID,
@@ -70,8 +75,10 @@ public sealed class DrawingComposite : Component
     {
         var isFull = DrawingPartsList.TrueForAll(static slot => slot.BindData is not null);
         CompositeButton.Object.Active = isFull;
-        if (isFull)
-            CpButtonAnimator.Play("Button_Open");
+        if (!isFull)
+            return;
+        CpButtonAnimator.Play("Button_Open");
+        PointerSteering.LeadTo(CompositeButton.Object);
     }
 
     public void Composite()
@@ -126,13 +133,9 @@ public sealed class DrawingComposite : Component
                 ItemManager.Instance.GainItem(part.GetData<ItemDefine>()!.ID, -1);
             }
             EventModel.Instance.SetEventState(StateEventD, EventState.Activity);
-
-            // Whoever left now would have paid for nothing.
-            Game.LoseControl = true;
-            yield return AnimatorUtil.WaitForAnimPlayOver(SuccessAnimator, "Right");
-            LittleGameViewEx.ClosePuzzle();
-            if (EventID != 0)
-                NewEventListener.Push(EventID);
+            NewEventListener.PushIfAny(EventID);
+            DrawingPartsList.ForEach(static slot => slot.ShowBuilt());
+            Game.OnBuilt(this);
             yield break;
         }
         yield return null;
@@ -157,6 +160,14 @@ public sealed class DragItemDrawingImp : DragItemAnimationImp
     {
         base.OnClick();
         Game.ShowCard(BindData);
+    }
+
+    /// <summary>The thing is in it for good.</summary>
+    public void ShowBuilt()
+    {
+        CanReceive = CanDragReceive = false;
+        Object.Need("Gap").Active = false;
+        View!.Sprite = ExtensionX.Util.InHand(ItemModel.GetNormalItemInfoDefine(itemID)!);
     }
 
     public bool IsCorrect() => BindData!.GetData<ItemDefine>()?.ID == itemID;

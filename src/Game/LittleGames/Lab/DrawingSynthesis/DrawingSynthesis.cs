@@ -20,6 +20,9 @@ public sealed class DrawingSynthesis : BaseHelpGame
     /// <summary>Shown on a drawing whose thing has been built.</summary>
     public required SceneObject tips;
 
+    /// <summary>Says that something is missing.</summary>
+    public required SceneObject aim;
+
     public required PropSynTips inquiryTip;
 
     /// <summary>Covers the table while control is lost.</summary>
@@ -84,6 +87,21 @@ public sealed class DrawingSynthesis : BaseHelpGame
         inquiryTip.ShowTips(item, () => LoseControl = false);
     }
 
+    /// <summary>Shows what it has become. The table is done with when all of them have been built.</summary>
+    public void OnBuilt(DrawingComposite drawing)
+    {
+        RefreshPage();
+        LoseControl = true;
+        var isLast = MyCompositeView.DrawingCompositeDic.TrueForAll(static one => one.IsBuilt);
+        inquiryTip.ShowTips(ItemModel.GetNormalItemInfoDefine(drawing.BuiltItem)!, () =>
+        {
+            if (isLast)
+                Solve(events: []);
+            else
+                LoseControl = false;
+        });
+    }
+
     public void OnPartsSelect() => AudioChoose.Play();
 
     public void OnPartsRemove() => AudioIconPress.Play();
@@ -102,6 +120,7 @@ public sealed class DrawingSynthesis : BaseHelpGame
             return;
         left.OnclickAction = () => TurnTo(Math.Max(curPageIndex - 1, 0));
         right.OnclickAction = () => TurnTo(Math.Min(curPageIndex + 1, points.Count - 1));
+        curPageIndex = Math.Max(MyCompositeView.DrawingCompositeDic.FindIndex(static drawing => !drawing.IsBuilt), 0);
         RefreshPage();
     }
 
@@ -149,7 +168,7 @@ public sealed class DrawingSynthesis : BaseHelpGame
         MyCompositeView.CurrentComposite = drawing;
         for (var i = 0; i < points.Count; i++)
             points[i].Child(0).Active = i != curPageIndex;
-        tips.Active = EventModel.Instance.GetEventState(drawing.StateEventD) == EventState.Activity;
+        (tips.Active, aim.Active) = (drawing.IsBuilt, !drawing.IsBuilt);
     }
 }
 

@@ -75,15 +75,6 @@ public sealed class GoodsTransportGame : PlainLittleGame
             errands.Enqueue(window);
     }
 
-    // The story hears of everything before the hoist closes.
-    protected override void Reward()
-    {
-        PushReward();
-        _GoodsList.ForEach(static goods => NewEventListener.PushIfAny(goods.SuccessEventID));
-        base.Reward();
-        Debugger.Log("货运机关成功");
-    }
-
     private void SetUp()
     {
         _WindowList = Object.Need("Windows").AllBelow<GoodsTransportWindow>();
@@ -218,15 +209,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
         }
         goods.WindowIndex = _CurrentWindow;
         if (_GoodsList.TrueForAll(one => one.WindowIndex == _WindowList.Count - 1))
-            Run(End());
-    }
-
-    // She may have been asked meanwhile whether she wants to leave.
-    private IEnumerator End()
-    {
-        _IsSuccess = true;
-        yield return Wait.Until(() => !_LoseControl);
-        Succeed();
+            Solve(events: [.. Config.SuccTriggerEvent, .. _GoodsList.Select(static one => one.SuccessEventID)]);
     }
 
     private IEnumerator ReadLeaving()

@@ -117,12 +117,14 @@ public sealed class HandModel : PlainLittleGame
         Play("IconPress");
         slot.PlayPressed();
         SetLock(true);
-        Run(slot.ItemDef!.ID == ItemID ? Accept() : Refuse(slot));
+        if (slot.ItemDef!.ID == ItemID)
+            Solve(Accept());
+        else
+            Run(Refuse(slot));
     }
 
     private IEnumerator Accept()
     {
-        Owe();
         EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
         yield return Wait.Seconds(PressSeconds);
         SuccessAnimator.PlayFromStart("TipNewOpen");
@@ -131,11 +133,6 @@ public sealed class HandModel : PlainLittleGame
             yield return null;
 
         MyControlType = HandModelControlType.Text;
-        _IsSuccess = true;
-        PushReward();
-        if (Config.DialogTextList is [_, .., var last])
-            ShowLine(last);
-        SetLock(false);
     }
 
     private IEnumerator Refuse(HandmodelItem slot)

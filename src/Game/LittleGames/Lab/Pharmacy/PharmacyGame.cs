@@ -35,7 +35,7 @@ public sealed class PharmacyGame : DraggingGame
         if (ItemModel.GetNormalItemInfoDefine(newID) is not { } made)
             return;
         GeneralDrag.AddSourceItem(ExtensionX.Util.CreateDragData(made));
-        ShowCard(made, newID == FinalProductID ? Pass : null);
+        ShowCard(made, newID == FinalProductID ? () => Solve() : null);
         if (made.ItemEvent != 0)
             NewEventListener.Push(made.ItemEvent);
     }

@@ -27,8 +27,6 @@ public sealed class PharmacyGameManager : PlainLittleGame
     /// <summary>A process that has ended well leads on to the next, or to the reward.</summary>
     public override bool IsMoving => Processes[CurProcessIndex].IsProcessCompleted || base.IsMoving;
 
-    protected override bool RewardsBeforeClosing => true;
-
     private List<PharmacyProcessGamePlay> Processes => field ??= Object.AllBelow<PharmacyProcessGamePlay>();
 
     private int CurProcessIndex { get; set; }
@@ -36,13 +34,10 @@ public sealed class PharmacyGameManager : PlainLittleGame
     /// <summary>A process has ended well.</summary>
     public void GoOn()
     {
-        _IsSuccess = CurProcessIndex == Processes.Count - 1;
-        if (!_IsSuccess)
+        if (CurProcessIndex < Processes.Count - 1)
             StartProcess(CurProcessIndex + 1);
-        else if (Config.DialogTextList is [.., > 0 and var last])
-            ShowLine(last, Reward);
         else
-            Reward();
+            Solve();
     }
 
     public void StopPlaying() => isRunning = false;

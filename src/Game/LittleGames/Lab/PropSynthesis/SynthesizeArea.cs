@@ -134,7 +134,11 @@ public sealed class PropSynButton : Component, IPointerDown, IPointerClick
 
     public void SetOnClickAction(Action action) => OnClickAction = action;
 
-    public void Show() => Object.Active = Normal.Active = true;
+    public void Show()
+    {
+        Object.Active = Normal.Active = true;
+        PointerSteering.LeadTo(Object);
+    }
 
     public void Hide() => Object.Active = Normal.Active = Press.Active = false;
 

@@ -123,7 +123,10 @@ public sealed partial class BlackJackGame
         IsLoseControl = true;
         yield return Wait.Seconds(WonSeconds);
         _PlayerVictorySum++;
-        yield return _PlayerVictorySum < _TargetWinNum ? StartNextRound() : GameCompleted();
+        if (_PlayerVictorySum < _TargetWinNum)
+            yield return StartNextRound();
+        else
+            Solve(ShowResult(WinAnimator));
     }
 
     private IEnumerator OnBankerWin()
@@ -147,13 +150,6 @@ public sealed partial class BlackJackGame
         Banker.Recycle();
         Player.Recycle();
         yield return Shuffle();
-    }
-
-    private IEnumerator GameCompleted()
-    {
-        Owe();
-        yield return ShowResult(WinAnimator);
-        Pass();
     }
 
     private IEnumerator ShowResult(Animator result)

@@ -119,10 +119,8 @@ public sealed class AccessBox : PlainLittleGame
         yield return board!.Turn(axle, RotateTime);
         if (Check())
         {
-            _IsSuccess = true;
             StartPoint.Play("Loop");
-            yield return AnimatorUtil.WaitForAnimPlayOver(EndPoint, "P1");
-            Succeed();
+            Solve(AnimatorUtil.WaitForAnimPlayOver(EndPoint, "P1"));
             yield break;
         }
         SetLock(false);

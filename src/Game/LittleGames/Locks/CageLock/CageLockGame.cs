@@ -17,10 +17,10 @@ public sealed class CageLockGame : BaseLittleGame
     /// <summary>The display, hidden while a result is shown.</summary>
     public required SceneObject InputPrinter;
 
-    public required SceneObject RightTip, ErrorTip;
+    public required SceneObject ErrorTip;
 
     /// <summary>A key got the focus; it was clicked; the plate is being held.</summary>
-    public AudioSource? AudioChoose, AudioClick, AudioLongClick;
+    public AudioSource? AudioChoose, AudioClick, AudioLongClick, AudioOpen;
 
     public List<Image> InputPrinterList = [];
 
@@ -32,6 +32,8 @@ public sealed class CageLockGame : BaseLittleGame
     private int _KeyIndex;
 
     public bool IsInSecondStage => EventModel.IsIn(GameStageEventID, EventState.Activity);
+
+    public override bool KeepsWhatIsDone => IsInSecondStage;
 
     [NotData]
     public int KeyIndex
@@ -75,7 +77,7 @@ public sealed class CageLockGame : BaseLittleGame
         else if (key.KeyCode == LockKeypad.Value.KeyBackspace)
             _InputStack.Pop();
         else if (_InputStack.Push(key))
-            Run(_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode) ? PlayRightAnim() : PlayErrorAnim());
+            Check();
     }
 
     protected override void GameInitialize()
@@ -97,7 +99,7 @@ public sealed class CageLockGame : BaseLittleGame
     {
         if (IsInSecondStage)
         {
-            KeyIndex = _KeyIndex;
+            PointerSteering.LeadTo(_Keypads[_KeyIndex].Object);
         }
         else
         {
@@ -142,7 +144,7 @@ public sealed class CageLockGame : BaseLittleGame
         DisplayStartDialog(() =>
         {
             _Keypads.ForEach(key => key.OnScanningDone());
-            KeyIndex = _KeyIndex;
+            PointerSteering.LeadTo(_Keypads[_KeyIndex].Object);
         });
     }
 
@@ -156,19 +158,21 @@ public sealed class CageLockGame : BaseLittleGame
         QteView.SetIsClicking(false);
     }
 
+    private void Check()
+    {
+        if (!_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode))
+        {
+            Run(PlayErrorAnim());
+            return;
+        }
+        AudioOpen?.Play();
+        Solve();
+    }
+
     private void ClearInputStack()
     {
         _InputStack.Clear();
         ErrorTip.Active = false;
-    }
-
-    private IEnumerator PlayRightAnim()
-    {
-        Owe();
-        InputPrinter.Active = false;
-        IsLoseControl = RightTip.Active = true;
-        yield return Wait.Seconds(ResultSeconds);
-        Pass();
     }
 
     private IEnumerator PlayErrorAnim()

@@ -5,7 +5,7 @@ namespace Duskwharf;
 public sealed class CElectronicLockView : ILittleGameView
 {
     private const string NormalPwd = "show^", Digit = "show";
-    private const float CheckSeconds = 0.5f, ErrorSeconds = 1, CloseSeconds = 2;
+    private const float CheckSeconds = 0.5f, ErrorSeconds = 1, CloseSeconds = 0.6f;
 
     private readonly Stack<int> CurPwd = [];
     private readonly Slot checking = new(), resetting = new();

@@ -57,7 +57,7 @@ public sealed class DigitalGate : PlainLittleGame
         }
     }
 
-    protected override bool RewardsBeforeClosing => true;
+    public override bool KeepsWhatIsDone => true;
 
     protected override void OnStart()
     {
@@ -218,15 +218,16 @@ public sealed class DigitalGate : PlainLittleGame
 
     private IEnumerator ShowResult()
     {
-        var isRight = _IsSuccess = Sum == TargetValue;
-        Result.MyResultState = isRight ? DigitalGateResult.ResultState.Success : DigitalGateResult.ResultState.fail;
-        if (!isRight)
-            WrongTip?.Show(WrongTipText);
+        if (Sum == TargetValue)
+        {
+            Result.MyResultState = DigitalGateResult.ResultState.Success;
+            Solve();
+            yield break;
+        }
+        Result.MyResultState = DigitalGateResult.ResultState.fail;
+        WrongTip?.Show(WrongTipText);
         yield return Wait.Seconds(ResultSeconds);
-        if (isRight)
-            Succeed();
-        else
-            Initialize();
+        Initialize();
     }
 
     private void SaveProgress() => LittleGameModel.Instance.SetLittleGamePassword(Config.ID, [TargetValueList.IndexOf(TargetValue), _StartPointID]);

@@ -123,7 +123,7 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         if (!_InputStack.Push(FocusKeypad))
             return;
         if (_InputStack.Matches(Row.Password, key => (int)key.KeypadValue))
-            Run(PlayRightAnim());
+            Unlock();
         else
             showingError.Routine = Run(PlayErrorAnim());
     }
@@ -140,12 +140,10 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         FocusKeypad.KeypadState = KeyLook.Focus;
     }
 
-    private IEnumerator PlayRightAnim()
+    private void Unlock()
     {
-        IsOpened = GreenLight.Active = true;
-        InputPrinter.Active = false;
-        yield return Wait.Seconds(ResultSeconds);
-        Reward();
+        GreenLight.Active = true;
+        Open();
     }
 
     private IEnumerator PlayErrorAnim()

@@ -8,14 +8,14 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
 
     public Sprite? NoInputSprite;
     public required SpriteDictionary SpriteDictionary;
-    public AudioSource? KeypadPressAudio, KeypadSelectAudio;
+    public AudioSource? KeypadPressAudio, KeypadSelectAudio, AudioOpen;
 
     /// <summary>In reading order, three in a row.</summary>
     public List<LockKeypad> Keypads = [];
 
     public required SceneObject InputPrinter;
     public List<Image> InputPrinterList = [];
-    public required SceneObject RightTip, ErrorTip;
+    public required SceneObject ErrorTip;
 
     private const int DEFALUT_FOCUS_INDEX = 0;
     private const float ResultSeconds = 1.5f, FlashSeconds = 0.075f;
@@ -33,8 +33,6 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
             _block.Active = value;
         }
     }
-
-    protected override IEnumerator? GamePassEffectTask => PlayRightAnim();
 
     private KeyEntry<LockKeypad> _InputStack => field ??= new(InputPrinterList, NoInputSprite, key => key.OutputSprite);
 
@@ -122,7 +120,12 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
 
     protected override bool IsCorrect() => _InputStack.Matches(_CurrentGameDefine.Password, key => (int)key.KeypadValue);
 
-    protected override void OnGamePassed() => IsLoseControl = true;
+    protected override IEnumerator? OnGamePassed()
+    {
+        IsLoseControl = true;
+        AudioOpen?.Play();
+        return null;
+    }
 
     protected override void OnGameFailure() => Run(PlayErrorAnim());
 
@@ -132,13 +135,6 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
     {
         yield return Wait.Seconds(FlashSeconds);
         key.KeypadState = KeyLook.Normal;
-    }
-
-    private IEnumerator PlayRightAnim()
-    {
-        InputPrinter.Active = false;
-        RightTip.Active = true;
-        yield return Wait.Seconds(ResultSeconds);
     }
 
     private IEnumerator PlayErrorAnim()

@@ -4,7 +4,6 @@ namespace Duskwharf;
 /// A terminal that shows one screen after the other: a start, then each level behind a screen with its number, and at last
 /// the success. A lost level is tried again.
 /// </summary>
-[Needs("Tips/Succ")]
 public sealed class HackerRoot : PlainLittleGame, IPointerDown
 {
     public List<Template> HackerLevels = [];
@@ -17,8 +16,6 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     /// <summary>What the one key does: with blocks, and on a screen that only says something.</summary>
     [RefersTo<LocalizationDefineDefine>] public int TakeText, GoOnText;
-
-    private const float FarewellSeconds = 2.5f;
 
     private static readonly Dictionary<MouseOperKeyMap, Vector2> steps = new()
     {
@@ -55,8 +52,6 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     }
 
     private LittleGameMouseOperView? Strip => field ??= Object.GetBelow<LittleGameMouseOperView>();
-
-    private SceneObject SuccessTip => Object.Need("Tips/Succ");
 
     /// <summary>What the player wants in this frame. Nothing while something lies over the screens.</summary>
     public HackerInput ReadInput()
@@ -97,12 +92,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             ChangeToSuccess();
     }
 
-    public void CompleteLittleGame()
-    {
-        _IsSuccess = true;
-        SuccessTip.Active = true;
-        Later(FarewellSeconds, LittleGameViewEx.ClosePuzzle);
-    }
+    public void CompleteLittleGame() => Solve();
 
     protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, GoBack);
 
@@ -115,7 +105,6 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     protected override void OnActivate()
     {
         base.OnActivate();
-        SuccessTip.Active = false;
         Strip?.Initialize();
         ChangeToStart();
     }
@@ -129,13 +118,10 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     // From the success there is nothing to ask about.
     private void GoBack()
     {
-        if (CurrentHackerLevel is not { MyLevelType: HackerLevel.HackerLevelType.Success })
-        {
+        if (CurrentHackerLevel is { MyLevelType: HackerLevel.HackerLevelType.Success })
+            Solve();
+        else
             LittleGameViewEx.AskToLeave();
-            return;
-        }
-        _IsSuccess = true;
-        LittleGameViewEx.ClosePuzzle();
     }
 
     private void InstantiateLevel(Template template)

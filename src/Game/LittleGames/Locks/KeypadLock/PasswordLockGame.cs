@@ -11,10 +11,9 @@ public sealed class PasswordLockGame : PlainKeypadLock
     /// <summary>By digit.</summary>
     public List<Sprite> NumberSpriteList = [];
 
-    public required SceneObject ErroTip, RightTip;
+    public required SceneObject ErroTip;
     public required SceneObject NumberFieldParent;
-
-    private const float ResultSeconds = 1.2f;
+    public AudioSource? AudioOpen;
 
     private readonly List<int> InputedNumber = [];
     private int _ButtonIndex;
@@ -118,14 +117,13 @@ public sealed class PasswordLockGame : PlainKeypadLock
         MyNumberFieldList[InputedNumber.Count - 1].Show(NumberSpriteList[digit]);
         if (InputedNumber.Count < MyNumberFieldList.Count)
             return;
-        IsOpened = CheckPassward();
-        if (!IsOpened)
+        if (!CheckPassward())
         {
             MyState = LockState.Erro;
             return;
         }
-        RightTip.Active = true;
-        Later(ResultSeconds, Reward);
+        AudioOpen?.Play();
+        Open();
     }
 
     private bool CheckPassward()

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>A keypad without lines or a help page: a code, and its reward before the host closes.</summary>
+/// <summary>A keypad without a first line or a help page.</summary>
 public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
 {
     public Debt? Owed { get; private set; }
@@ -8,15 +8,7 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
     protected LittleGameDefine Row { get; private set; } = new();
 
     /// <summary>The code was right, and nothing more counts.</summary>
-    protected bool IsOpened
-    {
-        get;
-        set
-        {
-            if (field = value)
-                Owed ??= EventTreeManager.Instance.Owe(Row.SuccTriggerEvent);
-        }
-    }
+    protected bool IsOpened => Owed is not null;
 
     protected bool TakesInput => !IsOpened && InputControl.IsOnTop(Object);
 
@@ -31,15 +23,15 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
     /// <summary>Its keys. Called in every frame in which it has control.</summary>
     protected abstract void InputListen();
 
+    protected void Open()
+    {
+        Owed = EventTreeManager.Instance.Owe(Row.SuccTriggerEvent);
+        Run(PuzzleEnding.Play(Object, Row, deed: null));
+    }
+
     protected override void OnFrame()
     {
         if (TakesInput)
             InputListen();
-    }
-
-    protected void Reward()
-    {
-        Owed?.Pay();
-        LittleGameViewEx.ClosePuzzle();
     }
 }

@@ -1,5 +1,3 @@
-using static Duskwharf.GameEvent.LittleGameSystem;
-
 namespace Duskwharf;
 
 /// <summary>Shows the opened lock once more, says its line, and gives the reward.</summary>
@@ -10,44 +8,21 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
 
     private const float ShownSeconds = 4.183f;
 
-    private LittleGameDefine GameDefine = new();
-    private bool isWaitingForLine;
-
     public Debt? Owed { get; private set; }
 
     public void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        GameDefine = def;
         Owed = EventTreeManager.Instance.Owe(def.SuccTriggerEvent);
-        Routines.Run(OnGamePassed(), this);
+        Run(Show(def));
     }
 
-    protected override void OnListen() => Listen(OnDialogViewClose, () =>
-    {
-        if (isWaitingForLine)
-            OnGameComplate();
-    });
-
-    private IEnumerator OnGamePassed()
+    private IEnumerator Show(LittleGameDefine def)
     {
         ViewAnimator.Object.Active = true;
         ViewAnimator.Play("End_Loop");
         yield return Wait.Seconds(ShownSeconds);
-        if (GameDefine.DialogTextList is [> 0 and var line, ..])
-        {
-            isWaitingForLine = true;
-            EventDispatcher.TriggerEvent(DisplayDialogView, line);
-        }
-        else
-        {
-            OnGameComplate();
-        }
-    }
-
-    private void OnGameComplate()
-    {
-        isWaitingForLine = false;
-        Owed!.Pay();
+        if (def.DialogTextList is [> 0 and var line, ..])
+            yield return LittleGameDialogManager.Instance!.Say(line);
         LittleGameViewEx.ClosePuzzle();
     }
 }

@@ -172,40 +172,31 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
         latch.Object.Position = new(slot.Place, latch.Object.Position.Z);
         latch.CurFittedNahlock = slot;
         AudioMove?.Stop();
-        if (IsSolved())
-            yield return PlayGamePassAnim();
+        if (IsOpen())
+            Solve(Open());
         else
             IsLoseControl = false;
     }
 
-    private bool IsSolved() => NahlockArray.TrueForAll(slot => slot.NahlockType != Nahlock.Type.Terminus
+    private bool IsOpen() => NahlockArray.TrueForAll(slot => slot.NahlockType != Nahlock.Type.Terminus
         || OperNahlockList.Exists(latch => latch.NahlockType == Nahlock.Type.Target && LatchBoard.IsAt(latch.Place, slot.Place)));
 
-    private IEnumerator PlayGamePassAnim()
+    private IEnumerator Open()
     {
-        Owe();
         yield return AnimatorUtil.WaitForAnimPlayOver(GreenNahlockAnimator, "GreenOk");
         if (IsSkipEndAnimation)
-        {
-            Pass();
             yield break;
-        }
         GameContent.Active = false;
         EndAnimator.Object.Active = true;
         yield return AnimatorUtil.WaitForAnimPlayOver(EndAnimator, "End_Loop");
         if (FinalTipView is null)
-            Pass();
-        else
-            DisplayDialog(Config.DialogTextList is [_, var second, _, ..] ? second : 0, () => Run(ShowFinalTipView()));
-    }
-
-    private IEnumerator ShowFinalTipView()
-    {
-        IsLoseControl = FinalTipView!.Object.Active = true;
+            yield break;
+        if (Config.DialogTextList is [_, var second, _, ..])
+            yield return LittleGameDialogManager.Instance!.Say(second);
+        FinalTipView.Object.Active = true;
         yield return FinalTipView.LiterallyPrint();
 
         // Her talk box comes to the same place.
         FinalTipView.Object.Active = false;
-        Pass();
     }
 }

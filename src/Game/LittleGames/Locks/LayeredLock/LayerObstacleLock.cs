@@ -16,7 +16,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     public required Animator DoorAnimator;
 
-    private const float ResetSeconds = 1, TipSeconds = 2.98f, CloseSeconds = 1.5f;
+    private const float ResetSeconds = 1, TipSeconds = 2.98f;
 
     private readonly Slot ShowTipTask = new();
 
@@ -79,6 +79,7 @@ public sealed class LayerObstacleLock : PlainLittleGame
         OverButton.Interactable = true;
         OverButton.Object.Need<Animator>().Play("Button_Hold");
         RevertLockControl();
+        PointerSteering.LeadTo(OverButton.Object);
     }
 
     private IEnumerator Jam(LayerObstacleLockButton button)
@@ -91,20 +92,11 @@ public sealed class LayerObstacleLock : PlainLittleGame
 
     private void OnSuccess()
     {
-        if (_LoseControl || _IsSuccess)
+        if (_LoseControl || IsSolved)
             return;
-        _IsSuccess = true;
-        EnableBtn(false);
         OverButton.Interactable = false;
         OverButton.Object.Need<Animator>().Play("Button_Open");
-        Run(Close());
-    }
-
-    private IEnumerator Close()
-    {
-        if (Config.DialogTextList is not [_, .., > 0])
-            yield return Wait.Seconds(CloseSeconds);
-        Succeed();
+        Solve();
     }
 
     private IEnumerator ShowTipAnim()

@@ -6,10 +6,10 @@ public sealed class LetterPasswordLockGame : SealedLock
     /// <summary>The strip on which the letters appear.</summary>
     public required SceneObject Printer;
 
-    public AudioSource? AudioKeypadSelect, AudioKeypadPressed;
+    public AudioSource? AudioKeypadSelect, AudioKeypadPressed, AudioOpen;
 
-    /// <summary>In its place while a word is judged.</summary>
-    public required Animator RightAnimator, WrongAnimator;
+    /// <summary>In its place while a word is refused.</summary>
+    public required Animator WrongAnimator;
 
     public Sprite? UnInputSprite;
 
@@ -44,8 +44,15 @@ public sealed class LetterPasswordLockGame : SealedLock
             return;
         _InputPassword.Add(key.Code);
         PasswordPrinters[_InputPassword.Count - 1].Sprite = key.InputSprite;
-        if (_InputPassword.Count == CorrectPassword.Count)
-            Run(_InputPassword.SequenceEqual(CorrectPassword) ? InputCorrect() : InputWrong());
+        if (_InputPassword.Count < CorrectPassword.Count)
+            return;
+        if (!_InputPassword.SequenceEqual(CorrectPassword))
+        {
+            Run(InputWrong());
+            return;
+        }
+        AudioOpen?.Play();
+        Solve();
     }
 
     public void OnPasswordRemove()
@@ -68,14 +75,6 @@ public sealed class LetterPasswordLockGame : SealedLock
     {
         PasswordPrinters.ForEach(cell => cell.Sprite = UnInputSprite);
         _InputPassword.Clear();
-    }
-
-    private IEnumerator InputCorrect()
-    {
-        Owe();
-        IsLoseControl = _IsGamePassed = true;
-        yield return Show(RightAnimator);
-        Pass();
     }
 
     private IEnumerator InputWrong()

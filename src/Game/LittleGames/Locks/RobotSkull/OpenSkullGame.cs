@@ -15,7 +15,7 @@ public class OpenSkullGame : FinaleGame
             return;
         TextTip?.Active = false;
         SearchTip.Object.Active = false;
-        Run(PlayFinale());
+        Solve(PlayFinale());
     }
 
     protected override void GameInitialize() => SearchTip.HostGame = this;

@@ -17,6 +17,8 @@ public sealed class RobotSkullGame : FinaleGame
 
     private RobotSkullGameStage? _CurPlayingStage;
 
+    public override bool KeepsWhatIsDone => GetCurGameStageIndex() > 0;
+
     /// <summary>The stage to begin with.</summary>
     public int GetCurGameStageIndex() => GameStatusEventID == 0 ? 0 : EventModel.Instance.GetEventState(GameStatusEventID) switch
     {
@@ -25,13 +27,6 @@ public sealed class RobotSkullGame : FinaleGame
         EventState.state3 => 3,
         _ => 0,
     };
-
-    /// <summary>Called by a stage when it is solved, and has yet to say so.</summary>
-    public void NoteSolved(RobotSkullGameStage stage)
-    {
-        if (stage == GameStageList[^1])
-            Owe();
-    }
 
     /// <summary>Called by a stage when it is solved and over.</summary>
     public void OnStageComplete(RobotSkullGameStage stage)
@@ -45,7 +40,7 @@ public sealed class RobotSkullGame : FinaleGame
         ShowResetButton(index + 1);
         if (index + 1 >= GameStageList.Count)
         {
-            Run(PlayFinale());
+            Solve(PlayFinale());
             return;
         }
         _CurPlayingStage = GameStageList[index + 1];

@@ -62,8 +62,6 @@ public abstract class RobotSkullGameStage : GameComponent
     /// <summary>Goes on at once where there is no line.</summary>
     protected void DisplayDialog(int dialogID, StageDialogType type)
     {
-        if (type == StageDialogType.StageCompletedDialog)
-            GameManager.NoteSolved(this);
         if (dialogID != 0)
         {
             GameManager.OpenUI();

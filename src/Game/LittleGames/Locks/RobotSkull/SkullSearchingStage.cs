@@ -55,6 +55,6 @@ public sealed class SkullSearchingStage : RobotSkullGameStage
         yield return WaitForAnimPlayOver(SearchTip?.TipAnimator);
         OperationTip?.Active = false;
         SearchTip?.Object.Active = false;
-        DisplayDialog(StageCompleteDialogID, StageDialogType.StageCompletedDialog);
+        GameManager.OnStageComplete(this);
     }
 }

@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// A safe's dial. A number is entered by turning back from it; turning on enters nothing, and the first turn only sets the
 /// direction.
 /// </summary>
-[NeedsStates("Result", "End_Right", "End_Wrong", "End_Def")]
+[NeedsStates("Result", "End_Wrong", "End_Def")]
 public sealed class RotatePasswordLockGame : SealedLock
 {
     public required Animator GameAnimator;
@@ -19,21 +19,15 @@ public sealed class RotatePasswordLockGame : SealedLock
     public Sprite? NoneInputSprite;
 
     /// <summary>The dial has settled on a number; a number was entered.</summary>
-    public AudioSource? AudioChoose, AudioPresse;
+    public AudioSource? AudioChoose, AudioPresse, AudioOpen;
 
     public List<SpriteRenderer> NumberPrintList = [];
     public List<Sprite> NumberSpriteList = [];
 
-    private const float RightSeconds = 1.75f, WrongSeconds = 0.5f;
-
-    // The dial reaches a little beyond its numbers, and turns on once the mouse is more than half a number ahead.
-    private const float DialSize = 1.3f, Enough = 0.6f;
+    private const float WrongSeconds = 0.5f;
 
     private readonly List<int> _HaveInputPasswords = [];
     private bool? isClockwise;
-
-    // Where the mouse holds the dial, in degrees.
-    private float? grip;
 
     protected override int UnsolvedEvent => GameCloseEvent;
 
@@ -76,33 +70,9 @@ public sealed class RotatePasswordLockGame : SealedLock
             _MouseOperView?.OnButtonClicked(MouseOperKeyMap.Q);
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
             _MouseOperView?.OnButtonClicked(MouseOperKeyMap.E);
-        else if (ReadPull() is { } clockwise)
-            TryRotate(clockwise);
     }
 
     protected override void OnGameReset() { }
-
-    // The dial follows the mouse, a number at a time.
-    private bool? ReadPull()
-    {
-        if (!Mouse.Held(0) || LittleGameViewEx.MousePlace is not { } pointer)
-        {
-            grip = null;
-            return null;
-        }
-        var middle = LockPlate.Object.Position.XY;
-        var hand = pointer - middle;
-        var angle = float.RadiansToDegrees(MathF.Atan2(hand.Y, hand.X));
-        if (Mouse.Down(0) && hand.Length() < DialSize * Vector2.Distance(LockPlate.Mark(0).Object.Position.XY, middle))
-            grip = angle;
-        if (grip is not { } start)
-            return null;
-        var pulled = MathF.IEEERemainder(angle - start, 360);
-        if (Math.Abs(pulled) < RotateLockPlate.SINGLE_LEVEL_ROTATE_ANGLE * Enough)
-            return null;
-        grip = start + Math.Sign(pulled) * RotateLockPlate.SINGLE_LEVEL_ROTATE_ANGLE;
-        return pulled < 0;
-    }
 
     private void TryRotate(bool clockwise)
     {
@@ -116,21 +86,18 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     private void VerifyPassword()
     {
-        PrinterGO.Active = false;
-        Run(Code is not [] && _HaveInputPasswords.SequenceEqual(Code) ? OnInputCorrect() : OnInputWrong());
-    }
-
-    private IEnumerator OnInputCorrect()
-    {
-        Owe();
-        GameAnimator.Object.Active = _IsGamePassed = true;
-        GameAnimator.Play("End_Right");
-        yield return Wait.Seconds(RightSeconds);
-        Pass();
+        if (Code is [] || !_HaveInputPasswords.SequenceEqual(Code))
+        {
+            Run(OnInputWrong());
+            return;
+        }
+        AudioOpen?.Play();
+        Solve();
     }
 
     private IEnumerator OnInputWrong()
     {
+        PrinterGO.Active = false;
         GameAnimator.Object.Active = true;
         GameAnimator.Play("End_Wrong");
         NumberPrintList.ForEach(cell => cell.Sprite = NoneInputSprite);

@@ -6,16 +6,15 @@ namespace Duskwharf;
 /// </summary>
 public sealed class RotateUnlockGame : BaseLittleGame
 {
-    /// <summary>Of the open lock.</summary>
-    public required Animator GamePassAnimator;
-
-    public AudioSource? RotateAudioSource;
+    public AudioSource? RotateAudioSource, AudioOpen;
     public required LockCircle OuterCircle, InnerCircle;
     public required LockCylinder LockCylinder;
 
-    private const float UnlockSeconds = 2.083f;
-
-    public void OnUnlocked() => Run(Unlock());
+    public void OnUnlocked()
+    {
+        AudioOpen?.Play();
+        Solve();
+    }
 
     protected override void GameInitialize()
     {
@@ -34,13 +33,4 @@ public sealed class RotateUnlockGame : BaseLittleGame
     protected override void OnGameReset() { }
 
     private void Bind(MouseOperKeyMap key, Action action) => _MouseOperView?.SetButtonOnClickAction(key, action);
-
-    private IEnumerator Unlock()
-    {
-        Owe();
-        GamePassAnimator.Object.Active = true;
-        GamePassAnimator.Play("Lock_Right");
-        yield return Wait.Seconds(UnlockSeconds);
-        Pass();
-    }
 }

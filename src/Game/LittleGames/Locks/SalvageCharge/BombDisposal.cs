@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// lids tells. A wrong cut lets the clock race to its end.
 /// </summary>
 [Needs("Root/View1", "Root/View2", "Root/View3", "Root/Time/Timer", "Root/Audio_Open", "Root/Audio_Scissors", "Root/Audio_Loop")]
-[NeedsStates("Root/RightAni", "Right", "Wrong")]
+[NeedsStates("Root/RightAni", "Wrong")]
 public sealed class BombDisposal : PlainLittleGame
 {
     public required LittleGameVirtualButton ViewButton;
@@ -143,7 +143,7 @@ public sealed class BombDisposal : PlainLittleGame
 
     private void OnLineFocus(BombDisposalLine line)
     {
-        if (!_IsSuccess && !_LoseControl && !_MyTimer.IsRacing)
+        if (!IsSolved && !_LoseControl && !_MyTimer.IsRacing)
             FocusLine = line;
     }
 
@@ -184,41 +184,22 @@ public sealed class BombDisposal : PlainLittleGame
         FocusLine = null;
         _MyTimer.StopTimer();
         Sound("Audio_Loop").Stop();
-        _FailTask.Routine = Run(Disarm());
-    }
-
-    private IEnumerator Disarm()
-    {
-        Owe();
+        _FailTask.Stop();
         ControlType = BombDisposalControlType.View1;
         if (_MyTimer.AllTime - _MyTimer.CurTime <= QuickSeconds)
             AchievementManager.Instance.UnlockAchievement(QuickAchievement);
-        yield return PlayEnding("Right");
-        _IsSuccess = true;
-
-        // The story goes on first: she speaks of what it has brought.
-        PushReward();
-        if (Config.DialogTextList is [_, .., > 0 and var last])
-            ShowLine(last, LittleGameViewEx.ClosePuzzle);
-        else
-            LittleGameViewEx.ClosePuzzle();
+        Solve();
     }
 
     private IEnumerator Explode()
     {
         Sound("Audio_Loop").Stop();
         _isLock = true;
-        yield return PlayEnding("Wrong");
+        var end = Object.Need<Animator>("Root/RightAni");
+        end.Object.Active = true;
+        yield return AnimatorUtil.WaitForAnimPlayOver(end, "Wrong");
         LittleGameViewEx.ClosePuzzle();
         NewEventListener.PushIfAny(FailEventID);
-    }
-
-    private IEnumerator PlayEnding(string state)
-    {
-        var ending = Object.Need<Animator>("Root/RightAni");
-        ending.Object.Active = true;
-        yield return AnimatorUtil.WaitForAnimPlayOver(ending, state);
-        ending.Object.Active = false;
     }
 
     private AudioSource Sound(string name) => Object.Need<AudioSource>("Root/" + name);

@@ -86,7 +86,7 @@ public sealed class NoContinuousSecretDoorGame : BaseLittleGame
         LightedList.Add(light);
         MarkAnew();
         if (RightNum >= MaxLightedNum)
-            Run(PlayPassAnim());
+            Solve(Open());
     }
 
     private void MarkAnew()
@@ -96,14 +96,11 @@ public sealed class NoContinuousSecretDoorGame : BaseLittleGame
         RightNum = LightedList.Count(light => light.CurLightStatus == SecretDoorSignalLight.LightStatus.GreenLight);
     }
 
-    private IEnumerator PlayPassAnim()
+    private IEnumerator Open()
     {
-        Owe();
-        IsLoseControl = true;
         SelectedLight = null;
         LightList.ForEach(light => light.Object.Active = false);
         CompletedAnimator.Object.Active = true;
         yield return AnimatorUtil.WaitForAnimPlayOver(CompletedAnimator);
-        Pass();
     }
 }

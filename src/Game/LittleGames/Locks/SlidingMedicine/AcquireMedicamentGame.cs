@@ -40,7 +40,12 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
             block.CurStatus = MovealeBlock.Status.Selected;
     }
 
-    public void OnMoveButtonClicked(BlockMouseMoveButton button) => TryMove(button.MoveDirection);
+    // Whoever has pulled the box by its arrow has moved it already.
+    public void OnMoveButtonClicked(BlockMouseMoveButton button)
+    {
+        if (!pull.HasMoved)
+            TryMove(button.MoveDirection);
+    }
 
     protected override void GameInitialize()
     {
@@ -134,17 +139,15 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
         }
         block.Cell = cell;
         if (_TargetBlock.Cell == TerminalBlock.Cell)
-            yield return Open();
+            Solve(Open());
         else
             IsLoseControl = false;
     }
 
     private IEnumerator Open()
     {
-        Owe();
         LockAnimator.Play("AcquireLock_Open");
         yield return Wait.Seconds(OpeningSeconds);
-        Pass();
     }
 
     private void BlockNavigation(Direction direction)

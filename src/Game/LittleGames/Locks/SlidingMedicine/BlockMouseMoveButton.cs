@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>An arrow on a box, for the pointer.</summary>
-public sealed class BlockMouseMoveButton : FlashingButton, IPointerEnter, IPointerExit, IPointerDown
+public sealed class BlockMouseMoveButton : FlashingButton, IPointerEnter, IPointerExit, IPointerClick
 {
     public Direction MoveDirection;
     public required SpriteRenderer SpriteRenderer;
@@ -17,7 +17,7 @@ public sealed class BlockMouseMoveButton : FlashingButton, IPointerEnter, IPoint
 
     public void OnPointerExit(PointerInfo pointer) => ButtonStatus = Status.Normal;
 
-    public void OnPointerDown(PointerInfo pointer)
+    public void OnPointerClick(PointerInfo pointer)
     {
         if (ButtonStatus == Status.Focus && HostGame is { IsLoseControl: false })
             HostGame.OnMoveButtonClicked(this);

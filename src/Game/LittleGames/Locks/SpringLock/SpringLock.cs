@@ -52,8 +52,10 @@ public sealed class SpringLock : PlainLittleGame
 
     protected override void OnFrame()
     {
-        if (CurrentSlot is { IsHeldUp: true })
+        if (CurrentSlot is { IsHeldUp: true } || Handler.IsPulledUp)
             OnUpButtonDown();
+        if (TakesInput && Handler.ReadSteps(SlotList[1].Object.LocalPosition.X - SlotList[0].Object.LocalPosition.X) is not 0 and var steps)
+            Step(steps);
         if (TakesInput && !_IsUp && Handler.HandlerYPos - Handler.FallSpeed * Clock.Step is var lower && lower > Handler.MinY)
             MovePickTo(lower);
         _IsUp = false;
@@ -108,10 +110,8 @@ public sealed class SpringLock : PlainLittleGame
             Play("Audio_Move");
         }
         Indicator(locked + 1).Play("Open");
-        if (!SlotList.TrueForAll(slot => slot.IsLock))
-            return;
-        _IsSuccess = true;
-        Run(PlaySuccessAnim());
+        if (SlotList.TrueForAll(slot => slot.IsLock))
+            Solve(AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "Unlock"));
     }
 
     private void Fail()
@@ -137,22 +137,13 @@ public sealed class SpringLock : PlainLittleGame
         CurrentSlot = SlotList[0];
     }
 
-    private IEnumerator PlaySuccessAnim()
-    {
-        EnableBtn(false);
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "Unlock");
-        EnableBtn(true);
-        Debugger.Log("开锁成功");
-        Succeed();
-    }
-
     private Animator Indicator(int number) => Object.Need<Animator>($"Root/RightAni/Ani{number}");
 
     private void Play(string sound) => Object.Need<AudioSource>("Root/" + sound).Play();
 }
 
-/// <summary>The pick. Heights are those of the lock's layout, upwards.</summary>
-public sealed class SpringLockHandler : Component
+/// <summary>The pick. Heights are those of the lock's layout, upwards. The hand on it lifts it, and takes it from pin to pin.</summary>
+public sealed class SpringLockHandler : Component, IPointerDown
 {
     /// <summary>Units a second, while it is pushed and while it falls.</summary>
     public float MoveSpeed = 10, FallSpeed = 5;
@@ -175,6 +166,13 @@ public sealed class SpringLockHandler : Component
     /// <summary>How far below the line a failure drops the pick.</summary>
     public float FailOffset = 20;
 
+    private readonly Pull pull = new();
+    private PointerInfo? hand;
+    private float grip;
+
+    /// <summary>It hangs behind the hand that lifts it.</summary>
+    public bool IsPulledUp => hand?.Pressed == Object && hand.Position.Y - grip > HandlerYPos;
+
     [NotData]
     public float HandlerYPos
     {
@@ -183,4 +181,23 @@ public sealed class SpringLockHandler : Component
     }
 
     public float StickYPos => HandlerYPos + StickOffset;
+
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        (hand, grip) = (pointer, pointer.Position.Y - HandlerYPos);
+        pull.Begin(pointer.Position);
+    }
+
+    /// <summary>How many pins further it has been pulled; below 0 it goes back.</summary>
+    public int ReadSteps(float width)
+    {
+        if (hand is null)
+            return 0;
+        pull.Follow(hand.Position);
+        var steps = pull.Next(new(width)) switch { Direction.Right => 1, Direction.Left => -1, _ => 0 };
+
+        // It comes to the next pin from below.
+        grip = steps == 0 ? grip : hand.Position.Y - MinY;
+        return steps;
+    }
 }

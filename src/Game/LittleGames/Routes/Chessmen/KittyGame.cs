@@ -3,7 +3,6 @@ using System.Globalization;
 namespace Duskwharf;
 
 /// <summary>Black and white chessmen in rows of four. Two at a time change places, until no three of a colour stand in a line.</summary>
-[NeedsStates("Tips/Succ", "Right")]
 public sealed class KittyGame : RebuiltGame
 {
     private const int RowLength = 4;
@@ -28,7 +27,6 @@ public sealed class KittyGame : RebuiltGame
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Object.Need("Tips/Succ").Active = false;
         var boards = Object.Children.Where(board => int.TryParse(board.Name, out _)).Select(board => new KittyTemplate(board)).ToList();
         boards.ForEach(board => board.Template.Active = false);
         CurTemplate = boards[templateId - 1];
@@ -129,7 +127,7 @@ public sealed class KittyGame : RebuiltGame
             return;
         }
         CurTemplate.Template.Need<Animator>("Win").SetBool("CatWin", true);
-        Solve(Object.Need<Animator>("Tips/Succ"));
+        Solve();
     }
 
     /// <summary>One board. Its object is named by its number.</summary>

@@ -6,7 +6,6 @@ namespace Duskwharf;
 /// A spark runs through corridors from point to point and draws its trail. At the end, the trail has to hold enough of them.
 /// </summary>
 [Needs("TemplateGroups")]
-[NeedsStates("Canvas/Tips/Succ", "Right")]
 public sealed class CircuitGame : RebuiltGame
 {
     public Color NormalColor = Color.White, ComplateColor = Color.White, ErrorColor = Color.White;
@@ -24,11 +23,8 @@ public sealed class CircuitGame : RebuiltGame
 
     private Animator CommandView => Object.Need<Animator>("CommandView");
 
-    private Animator Sign => Object.Need<Animator>("Canvas/Tips/Succ");
-
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Sign.Object.Active = false;
         AllCircuitTemplate.AddRange(Object.Need("TemplateGroups").Children.Select(board => new CircuitTemplate(board)));
         foreach (var board in AllCircuitTemplate)
         {
@@ -72,11 +68,7 @@ public sealed class CircuitGame : RebuiltGame
         Board.Pointer.SetColor(ComplateColor);
         Board.CircuitLine_Bottom.Active = true;
         Show(isWin: !isLast, isSucc: isLast);
-        Owe();
-        if (isLast)
-            Solve(Sign);
-        else
-            Later(ResultSeconds, PushReward);
+        Solve();
     }
 
     private void Show(bool isWin = false, bool isLose = false, bool isSucc = false)

@@ -4,13 +4,11 @@ namespace Duskwharf;
 /// A clock whose hands are set by the hour. Each of the wanted times has its own consequence and is met once; only when all have
 /// been met is the game solved.
 /// </summary>
-[NeedsStates("Complete", "Right_Open", "Right_Close")]
 public sealed class ClockAdjustGame : BaseLittleGame
 {
     /// <summary>Active once the first line has been said. 0 to say it every time.</summary>
     [RefersTo<EventExDefine>] public int GameStatusEventID;
 
-    public required Animator CompleteAnimator;
     public AudioSource? CompleteAudio, RotateAudio, AudioChoose;
     public List<ClockResult> ResultConfig = [];
     public LittleGameMouseOperButton? changeBtn, leftRotationBtn, rightRotationBtn;
@@ -22,8 +20,6 @@ public sealed class ClockAdjustGame : BaseLittleGame
     public List<SpriteSetter> pointerList = [];
 
     public int pointIndex;
-
-    private const float CompleteSeconds = 2.2f;
 
     private List<ClockAdjustButton> AdjustButtonList = [];
 
@@ -51,8 +47,9 @@ public sealed class ClockAdjustGame : BaseLittleGame
             return;
         }
         EventModel.SetIfAny(met.IsPassedEventID, EventState.Activity);
-        Owe([met.PushEventID, .. ResultConfig.TrueForAll(result => result == met || IsAchieved(result)) ? Config.SuccTriggerEvent : []]);
-        Run(PlayCompleteAnim());
+        CurFocusButton = null;
+        CompleteAudio?.Play();
+        Solve(events: [met.PushEventID, .. ResultConfig.TrueForAll(result => result == met || IsAchieved(result)) ? Config.SuccTriggerEvent : []]);
     }
 
     protected override void GameInitialize()
@@ -112,16 +109,6 @@ public sealed class ClockAdjustGame : BaseLittleGame
         pointerList[pointIndex].CurrentState = SpriteSetter.State.Normal;
         pointIndex = pointerList.Wrap(index);
         pointerList[pointIndex].CurrentState = SpriteSetter.State.High;
-    }
-
-    private IEnumerator PlayCompleteAnim()
-    {
-        CurFocusButton = null;
-        yield return AnimatorUtil.WaitForAnimPlayOver(CompleteAnimator, "Right_Open");
-        CompleteAudio?.Play();
-        yield return Wait.Seconds(CompleteSeconds);
-        yield return AnimatorUtil.WaitForAnimPlayOver(CompleteAnimator, "Right_Close");
-        Pass();
     }
 }
 

@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// opens the panel over a switch, which can be thrown from then on.
 /// </summary>
 [Needs("Root/PointParent", "Root/ButtonParent", "Root/Focus", "Root/FailTip")]
-[NeedsStates("Root/Right", "P1")]
 public sealed class ElectricMatrix : PlainLittleGame
 {
     /// <summary>Active once the matrix is solved.</summary>
@@ -25,7 +24,7 @@ public sealed class ElectricMatrix : PlainLittleGame
     // Its first line is said while this is active.
     private const int LineEventID = 241455;
 
-    private const float FailSeconds = 2;
+    private const float FailSeconds = 2, SeenSeconds = 1;
 
     private readonly Dictionary<AccessBoxPosition, ElectricMatrixPoint> PointDic = [];
     private readonly List<ElectricMatrixButton> ButtonList = [];
@@ -178,8 +177,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         point.PlayFound();
         if (TurnOnPointList.Count < SuccessPointList.Count)
             return;
-        SetLock(true);
-        Run(Solve());
+        Solve(OpenPanel());
     }
 
     private IEnumerator Fail()
@@ -194,11 +192,10 @@ public sealed class ElectricMatrix : PlainLittleGame
         _IsLock = false;
     }
 
-    private IEnumerator Solve()
+    private IEnumerator OpenPanel()
     {
-        PuzzleSounds.Solved();
         TurnOnPointList.ForEach(point => point.IsTurnOn = true);
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/Right"), "P1");
+        yield return Wait.Seconds(SeenSeconds);
         ShowSwitch();
         var (next, isLeft) = EventModel.Instance.GetEventState(SwitchStateEventID) switch
         {
@@ -213,10 +210,6 @@ public sealed class ElectricMatrix : PlainLittleGame
             Hold(isLeft);
         }
         EventModel.Instance.SetEventState(GameStateEventID, EventState.Activity);
-        SetLock(false);
-        PushReward();
-        if (Config.DialogTextList is [_, .., > 0 and var last])
-            ShowLine(last);
     }
 
     private void Set(EventState state)

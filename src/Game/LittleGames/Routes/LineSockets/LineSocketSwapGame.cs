@@ -3,12 +3,9 @@ namespace Duskwharf;
 /// <summary>A column of plugs in the wrong sockets. Two at a time change places, until each is in its own.</summary>
 public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
 {
-    /// <summary>Has the state "Right".</summary>
-    public required Animator GameAnimator;
-
     public AudioSource? AudioSocketSelect, AudioSocketSwap;
 
-    private const float SOCKET_SWITCH_SPEED = 3, OpenSeconds = 0.417f, RightSeconds = 2.8f;
+    private const float SOCKET_SWITCH_SPEED = 3, OpenSeconds = 0.417f;
 
     // From above. The place in it is the place that a plug has.
     private List<LineSocket> SocketList = [];
@@ -116,10 +113,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
 
         if (IsGamePassed)
         {
-            Owe();
-            GameAnimator.Play("Right");
-            yield return Wait.Seconds(RightSeconds);
-            Pass();
+            Solve();
             yield break;
         }
         a.SocketStatus = LineSocket.Status.Focus;

@@ -15,8 +15,6 @@ public sealed class LineArrangementGame : PlainLittleGame
     /// <summary>What the tip says.</summary>
     [RefersTo<LocalizationDefineDefine>] public int WorksAlready, RestsAlready;
 
-    private const float PassSeconds = 0.55f;
-
     private int CurFuncBtnIndex;
 
     private FunctionalButton CurSelectedFuncBtn => FunctionalButtonList[CurFuncBtnIndex];
@@ -47,11 +45,9 @@ public sealed class LineArrangementGame : PlainLittleGame
             OperTips.Show(button.ButtonType == FunctionalButton.Type.Work ? WorksAlready : RestsAlready);
             return;
         }
-        Owe(button.EventList);
-        _IsSuccess = true;
         FunctionalButtonList.ForEach(one => one.IsPressed = one == button);
         OnClickAudio?.Play();
-        Later(PassSeconds, LittleGameViewEx.ClosePuzzle);
+        Solve(events: button.EventList);
     }
 
     protected override void OnStart()

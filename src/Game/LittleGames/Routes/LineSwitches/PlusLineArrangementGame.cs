@@ -51,7 +51,7 @@ public sealed class PlusLineArrangementGame : PlainLittleGame
         }
         RestartPowerTransfer();
         if (ClosedSwitch.Count == MostClosed && VerifyResult())
-            Succeed();
+            Solve();
     }
 
     protected override void OnStart()

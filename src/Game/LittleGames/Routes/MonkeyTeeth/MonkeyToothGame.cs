@@ -14,7 +14,7 @@ public sealed class MonkeyToothGame : BaseLittleGame
     public List<MonkeyTooth> CorrectAnswer = [];
 
     private const int RowLength = 5;
-    private const float RightSeconds = 0.45f, WrongSeconds = 0.6f, ShutSeconds = 0.35f, EndSeconds = 3;
+    private const float RightSeconds = 0.45f, WrongSeconds = 0.6f, ShutSeconds = 0.35f, EndSeconds = 1.2f;
 
     private List<MonkeyTooth> ToothList = [];
     private int RightNum, focus;
@@ -100,11 +100,14 @@ public sealed class MonkeyToothGame : BaseLittleGame
             IsLoseControl = false;
             yield break;
         }
-        Owe();
+        Solve(Open());
+    }
+
+    private IEnumerator Open()
+    {
         GameAnimator.Play("Chin_Right");
         EyesAnimator.Play("Wrong_Right");
         yield return Wait.Seconds(EndSeconds);
-        Pass();
     }
 
     private IEnumerator OnClickWrong(MonkeyTooth tooth)

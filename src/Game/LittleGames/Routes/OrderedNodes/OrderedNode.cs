@@ -6,7 +6,6 @@ namespace Duskwharf;
 /// </summary>
 [Needs("Root/NodeParent", "Root/LineParent")]
 [NeedsStates("Ani", "Open")]
-[NeedsStates("Root/EndAni", "WrongRight")]
 [NeedsStates("Tips", "TipNewOpen")]
 public sealed class OrderedNode : PlainLittleGame
 {
@@ -164,8 +163,6 @@ public sealed class OrderedNode : PlainLittleGame
     {
         while (true)
         {
-            if (_IsSuccess && InputControl.GetBKeyDownInUI())
-                LittleGameViewEx.AskToLeave();
             if (TakesInput)
                 ReadKeys();
             yield return null;
@@ -251,9 +248,7 @@ public sealed class OrderedNode : PlainLittleGame
             else
                 yield return Refuse(direction is Direction.Left or Direction.Right ? "LeftRight" : "UpDown");
         }
-        if (_IsSuccess)
-            yield return End();
-        else
+        if (!IsSolved)
             SetLock(false);
     }
 
@@ -267,8 +262,8 @@ public sealed class OrderedNode : PlainLittleGame
         if (node.MainNodeIndex <= 0)
             return;
         MainNodeList.Add(node);
-        if (node.MainNodeIndex == LastMainNode)
-            _IsSuccess = CheckSuccess();
+        if (node.MainNodeIndex == LastMainNode && CheckSuccess())
+            Solve();
     }
 
     private IEnumerator Refuse(string shake)
@@ -283,12 +278,6 @@ public sealed class OrderedNode : PlainLittleGame
         MainNodeList.Count == LastMainNode
         && MainNodeList.Zip(MainNodeList.Skip(1)).All(pair => pair.First.MainNodeIndex < pair.Second.MainNodeIndex)
         && NodeDic.Values.All(node => node.IsConnected);
-
-    private IEnumerator End()
-    {
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("Root/EndAni"), "WrongRight");
-        Succeed();
-    }
 }
 
 [Needs("Choose")]

@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// thing to be known ends the game.
 /// </summary>
 [Needs("Element")]
-[NeedsStates("Tips/Succ", "Right")]
 [NeedsStates("Balance", "New State")]
 public sealed class BalanceGame : RebuiltGame
 {
@@ -107,7 +106,7 @@ public sealed class BalanceGame : RebuiltGame
         PoleRight.ForEach(item => item.ShowWeight = true);
         EmptyPans();
         if (isGoal)
-            Solve(Object.Need<Animator>("Tips/Succ"));
+            Solve();
     }
 
     private void EmptyPans()

@@ -6,7 +6,6 @@ namespace Duskwharf;
 public sealed class PuzzleBoxGame : BaseLittleGame
 {
     public required SceneObject BoxChassis;
-    public Animator? UnlockAnimator;
     public required AudioSource FallingAudio;
 
     /// <summary>Where the key lies.</summary>
@@ -19,7 +18,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
 
     private const int MAX_ROTATE_LEVEL = 3;
     private const float SINGLE_LEVEL_ROTATE_ANGLE = 90, ACC_OF_GRAVITY = 18, SingleRotationTime = 0.5f;
-    private const float FirstFallSpeed = 0.25f, UnlockSeconds = 1.2f, Thud = 0.7f;
+    private const float FirstFallSpeed = 0.25f, Thud = 0.7f;
 
     private readonly Slot RotateTask = new();
     private PuzzleBoxPoint? InitialPoint;
@@ -104,7 +103,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
             yield return Fall(target);
             if (KeyFittedPoint == BoxUnlockPoint)
             {
-                yield return Unlock();
+                Solve();
                 yield break;
             }
         }
@@ -126,16 +125,5 @@ public sealed class PuzzleBoxGame : BaseLittleGame
         InquiryCursorVibrator.DoVibration(Thud);
         yield return BoxUnlockKey.PlayShakeAnim(CurRotateLevel);
         InquiryCursorVibrator.StopVibration();
-    }
-
-    private IEnumerator Unlock()
-    {
-        Owe();
-        if (UnlockAnimator is not null)
-        {
-            UnlockAnimator.Play("Right");
-            yield return Wait.Seconds(UnlockSeconds);
-        }
-        Pass();
     }
 }

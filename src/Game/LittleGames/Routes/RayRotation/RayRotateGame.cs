@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// be found and put in first.
 /// </summary>
 [Needs("Root/BlockParent/Line01End", "Root/BlockParent/Line02End", "Root/AxleParent", "Root/Lines/Line", "Root/Focus")]
-[NeedsStates("Root/EndPoint", "Right")]
 public sealed class RayRotateGame : ItemGateGame
 {
     public LittleGameVirtualButton? ExitButton;
@@ -103,15 +102,14 @@ public sealed class RayRotateGame : ItemGateGame
             Object.Need("Root/Focus").Active = false;
             yield break;
         }
+        Solve(Arrive());
+    }
 
-        _IsSuccess = true;
+    private IEnumerator Arrive()
+    {
         while (LineTask.Running || LineTask2.Running)
             yield return null;
-        var end = Object.Need<Animator>("Root/EndPoint");
-        end.Object.Active = true;
-        yield return AnimatorUtil.WaitForAnimPlayOver(end, "Right");
         Object.Need("Root/Focus").Active = false;
-        Succeed();
     }
 
     private void ClearLines()

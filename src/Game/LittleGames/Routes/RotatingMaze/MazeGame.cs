@@ -2,7 +2,6 @@ namespace Duskwharf;
 
 /// <summary>A round maze turns under a pointer that slides inwards and outwards. The exit is its middle.</summary>
 [Needs("Back")]
-[NeedsStates("Canvas/Tips/Succ", "Right")]
 public sealed class MazeGame : RebuiltGame
 {
     public required ArrowKeys Arrows;
@@ -20,7 +19,6 @@ public sealed class MazeGame : RebuiltGame
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
         CurTemplateId = templateId;
-        Object.Need("Canvas/Tips/Succ").Active = false;
         ResetButton?.onClick += StartOver;
         base.StartLittleGame(def, templateId);
     }
@@ -32,7 +30,7 @@ public sealed class MazeGame : RebuiltGame
         if (!TakesInput)
             return;
         if (Pointer.IsEnd)
-            Solve(Object.Need<Animator>("Canvas/Tips/Succ"));
+            Solve();
         else if (InputControl.GetResetKeyUpInUI())
             StartOver();
         else if (Pointer.CanMove && held != Vector2.Zero)

@@ -5,7 +5,6 @@ namespace Duskwharf;
 /// Two at a time change places, until every lamp is content.
 /// </summary>
 [Needs("AudioChoose", "AudioPress", "AudioMove")]
-[NeedsStates("RightAni", "RightAni_Loop")]
 public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
 {
     public required SceneObject BlockParent, SignalParent;
@@ -108,9 +107,7 @@ public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
         UpdateSignals();
         if (CheckSuccess())
         {
-            _IsSuccess = true;
-            yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("RightAni"), "RightAni_Loop");
-            Succeed();
+            Solve();
             yield break;
         }
         SetLock(false);

@@ -101,7 +101,7 @@ public sealed class StationChoose : PlainLittleGame
         if (reached.ID == GoalID)
         {
             reached.StationState = StationChooseStationState.Down;
-            Succeed();
+            Solve();
             return;
         }
 
@@ -171,6 +171,13 @@ public sealed class StationChoose : PlainLittleGame
         UpdateSelectableStations(FocusStation!);
     }
 
+    // As seen from where the traveller stands. The same arrow once more goes on to the next stop that way.
+    private StationChooseStation? Next(Vector2 way)
+    {
+        var next = SelectableStationList.Towards(UsedStationList[^1], way);
+        return next is null || next != FocusStation ? next : SelectableStationList.FindAll(station => station != next).Towards(UsedStationList[^1], way);
+    }
+
     private void OnResetButtonDown()
     {
         if (TakesInput)
@@ -195,8 +202,8 @@ public sealed class StationChoose : PlainLittleGame
                 Init();
             else if (FocusStation is { } focus && InputControl.GetAKeyDownInUI())
                 focus.Click();
-            else if (FocusStation is { } current && InputControl.GetAxisDownInUI() is var way && way.Length() > Menus.Push)
-                SelectableStationList.Towards(current, way)?.Select();
+            else if (InputControl.GetAxisDownInUI() is var way && way.Length() > Menus.Push)
+                Next(way)?.Select();
         }
     }
 }

@@ -2,7 +2,6 @@ namespace Duskwharf;
 
 /// <summary>Pieces of track on a board with one gap. They slide into it until each of three lines is made of its own pieces.</summary>
 [Needs("Root/Audio_Move", "ObstaclePanel")]
-[NeedsStates("Root/Right_Ani", "Right")]
 public sealed class TrackModuleMoveGame : PlainLittleGame
 {
     public LittleGameTip? TipView;
@@ -30,8 +29,6 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
         get;
         set => Highlight.Move(ref field, value, static (module, isLit) => module.IsSelected = isLit);
     }
-
-    protected override bool RewardsBeforeClosing => true;
 
     public bool Check() =>
         Holds(SuccessIconA, TrackModuleType.IconA) && Holds(SuccessIconB, TrackModuleType.IconB) && Holds(SuccessIconC, TrackModuleType.IconC);
@@ -112,14 +109,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
             Lock = false;
             yield break;
         }
-        _IsSuccess = true;
-        EnableBtn(false);
-        Debugger.Log("TrackModuleMoveGame Success!!!");
-        var sign = Object.Need<Animator>("Root/Right_Ani");
-        sign.Object.Active = true;
-        yield return AnimatorUtil.WaitForAnimPlayOver(sign, "Right");
-        Debugger.Log("通路连接成功");
-        Succeed();
+        Solve();
     }
 
     private IEnumerator ReadInput()

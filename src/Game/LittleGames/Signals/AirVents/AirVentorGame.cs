@@ -4,7 +4,6 @@ namespace Duskwharf;
 
 /// <summary>Ducts behind a cover, two of which change places at a time until all signs agree where they meet.</summary>
 [NeedsStates("Cover", "Open")]
-[NeedsStates("Passed", "P1")]
 public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle>
 {
     public required AirVentorSignalDic SignalDic;
@@ -22,7 +21,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
     [RefersTo<EventExDefine>] public required int GameStageEventID;
 
     private const int DifferentDirectionsTip = 114105;
-    private const float CoverSeconds = 0.617f, BoardSeconds = 0.8f, PassSeconds = 1.5f, NavigationWidth = 100;
+    private const float CoverSeconds = 0.617f, BoardSeconds = 0.8f, NavigationWidth = 100;
 
     private List<AirVentorRetangle> _EnergySupplyRetangles = [];
     private AirVentorRetangle? _SelectedRetangle;
@@ -179,10 +178,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
             yield break;
         }
         second.State = RetangleState.Normal;
-        Owe(wasSolvedBefore ? [] : null);
         EventModel.Instance.SetEventState(GameStageEventID, EventState.Complate);
-        Object.Need<Animator>("Passed").Play("P1");
-        yield return Wait.Seconds(PassSeconds);
-        Pass();
+        Solve(events: wasSolvedBefore ? [] : null);
     }
 }

@@ -3,11 +3,6 @@ namespace Duskwharf;
 /// <summary>Buttons turn several plates at once. After a press, every plate has to stand within its interval.</summary>
 public sealed class IntervalDialPlateGame : AdjustConsole
 {
-    /// <summary>Has the state "WrongRight".</summary>
-    public required Animator GameCompleteAnimator;
-
-    private const float CompleteSeconds = 2.383f;
-
     private List<IntervalDialPlate> DialPlateList = [];
     private int NeedUpdatePlateNum, UpdatedPlateNum;
 
@@ -29,10 +24,13 @@ public sealed class IntervalDialPlateGame : AdjustConsole
     {
         if (++UpdatedPlateNum != NeedUpdatePlateNum)
             return;
-        if (IsGamePassed)
-            Run(GameComplete());
-        else
+        if (!IsGamePassed)
+        {
             IsLoseControl = false;
+            return;
+        }
+        SelectButton?.ButtonStatus = AdjustButton.Status.Normal;
+        Solve();
     }
 
     protected override void GameInitialize()
@@ -48,15 +46,6 @@ public sealed class IntervalDialPlateGame : AdjustConsole
             SelectButtonIndex--;
         else if (InputControl.GetRightAxisSingleTimeInGamePlaySystem())
             SelectButtonIndex++;
-    }
-
-    private IEnumerator GameComplete()
-    {
-        Owe();
-        SelectButton?.ButtonStatus = AdjustButton.Status.Normal;
-        GameCompleteAnimator.Play("WrongRight");
-        yield return Wait.Seconds(CompleteSeconds);
-        Pass();
     }
 }
 

@@ -3,9 +3,6 @@ namespace Duskwharf;
 /// <summary>Each shaft has to come to its own value, but every button moves several of them.</summary>
 public sealed class MultipleConsolePreGame : AdjustConsole
 {
-    /// <summary>Hidden until all shafts stand right. Being shown starts its animation.</summary>
-    public required Animator GameCompleteAnimator;
-
     public AudioSource? BtnClickAudio;
 
     private List<NumberShaft> ShaftList = [];
@@ -13,7 +10,7 @@ public sealed class MultipleConsolePreGame : AdjustConsole
     public void CheckResult()
     {
         if (ShaftList.TrueForAll(shaft => shaft.IsValueCorrect))
-            Run(OnGameComplete());
+            Solve();
         else
             IsLoseControl = false;
     }
@@ -30,15 +27,6 @@ public sealed class MultipleConsolePreGame : AdjustConsole
             SelectButtonIndex--;
         else if (InputControl.GetDownAxisSingleTimeInGamePlaySystem())
             SelectButtonIndex++;
-    }
-
-    private IEnumerator OnGameComplete()
-    {
-        Owe();
-        IsLoseControl = true;
-        GameCompleteAnimator.Object.Active = true;
-        yield return AnimatorUtil.WaitForAnimPlayOver(GameCompleteAnimator);
-        Pass();
     }
 }
 

@@ -13,7 +13,7 @@ public sealed class RecombinationConsoleGame : AdjustConsole
     public void OnDialIndicatorUpdated()
     {
         if (DialIndicatorList.TrueForAll(dial => dial.IsCorrect))
-            Pass();
+            Solve();
         else
             IsLoseControl = false;
     }

@@ -56,8 +56,8 @@ public sealed class MemoTipsManager : PlainLittleGame
             return;
         }
         PwdInputView.Show(this);
-        if (_CurrentArchiveCache is null && Config.DialogTextList is [> 0, ..])
-            ShowFirstLine(OnFirstLineRead);
+        if (_CurrentArchiveCache is null && Config.DialogTextList is [> 0 and var notYet, ..])
+            ShowLine(notYet, OnFirstLineRead);
     }
 
     private void LoadTipListView()

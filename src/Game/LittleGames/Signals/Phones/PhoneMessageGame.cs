@@ -1,12 +1,9 @@
 namespace Duskwharf;
 
-/// <summary>The calls that a phone has kept. Each is heard once; after the last one it hangs up by itself.</summary>
+/// <summary>The calls that a phone has kept. Each is heard once, and after the last one there is nothing more to hear.</summary>
 [Needs("Root/MessageParent", "Root/ButtonParent", "Root/UpDown/UpButton", "Root/UpDown/DownButton", "Root/Button_Audio", "Root/Back_Audio")]
 public sealed class PhoneMessageGame : PlainLittleGame
 {
-    /// <summary>Pushed after the last message.</summary>
-    [RefersTo<EventExDefine>] public int SuccessEventID;
-
     /// <summary>Leads from a message to the list, if the player says yes to <see cref="OutUI"/>.</summary>
     public Button? BackButton;
 
@@ -21,10 +18,13 @@ public sealed class PhoneMessageGame : PlainLittleGame
     private SceneObject MessageParent => Object.Need("Root/MessageParent");
     private SceneObject ButtonParent => Object.Need("Root/ButtonParent");
 
+    private LittleGameVirtualButton UpButton => field ??= Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton");
+    private LittleGameVirtualButton DownButton => field ??= Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton");
+
     private int SelectedIndex => _CurrentButton is null ? 0 : ActiveButtonList.IndexOf(_CurrentButton);
 
-    /// <summary>Gives the row's reward. The phone itself ends with <see cref="SuccessEventID"/> instead.</summary>
-    public void OnSuccess() => Succeed();
+    // Whatever was heard can be heard again.
+    public override bool AsksBeforeLeaving => false;
 
     protected override void OnStartup()
     {
@@ -34,8 +34,8 @@ public sealed class PhoneMessageGame : PlainLittleGame
             (button.onClick, button.onSelect) = (OnButtonClick, OnButtonSelect);
         ActiveButtonList.AddRange(ButtonList.FindAll(button => button.IsAvailable));
         ShowWindow(0);
-        Object.Need<LittleGameVirtualButton>("Root/UpDown/UpButton").onClick += OnUpButtonClick;
-        Object.Need<LittleGameVirtualButton>("Root/UpDown/DownButton").onClick += OnDownButtonClick;
+        UpButton.onClick += OnUpButtonClick;
+        DownButton.onClick += OnDownButtonClick;
         BackButton?.Clicked.Add(OnBackButtonClick);
     }
 
@@ -64,7 +64,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
     // Whether she may go is settled as she asks. Her yes counts also while the question still fades.
     private void OnBackButtonClick()
     {
-        if (_IsSuccess || _LoseControl || _CurrentMessage is not { } message)
+        if (IsSolved || _LoseControl || _CurrentMessage is not { } message)
             return;
         if (OutUI is not { } question)
         {
@@ -90,13 +90,12 @@ public sealed class PhoneMessageGame : PlainLittleGame
 
             // What was opened has left gaps, and maybe nothing at all to scroll by.
             ShowWindow(0);
+            PointerSteering.LeadTo(first.Object);
         }
         ShowMessage(false);
         PlayAudio("Root/Back_Audio");
-        if (ActiveButtonList is not [])
-            return;
-        NewEventListener.PushIfAny(SuccessEventID);
-        LittleGameViewEx.ClosePuzzle();
+        if (ActiveButtonList is [])
+            Solve();
     }
 
     private void OnUpButtonClick()
@@ -127,11 +126,15 @@ public sealed class PhoneMessageGame : PlainLittleGame
     {
         for (var i = 0; i < ActiveButtonList.Count; i++)
             ActiveButtonList[i].Object.Active = i >= start && i < start + WindowSize;
+
+        // An arrow that leads nowhere isn't there.
+        UpButton.Object.Active = start > 0;
+        DownButton.Object.Active = start + WindowSize < ActiveButtonList.Count;
     }
 
     private void ShowMessage(bool isOpen)
     {
-        ButtonParent.Active = !isOpen;
+        ButtonParent.Active = UpButton.Object.Parent!.Active = !isOpen;
         MessageParent.Active = isOpen;
         BackButton?.Object.Active = isOpen;
     }
@@ -178,6 +181,9 @@ public sealed class PhoneMessageGameMessage : Component
         Object.Need<LittleGameVirtualButton>("Buttons/UpButton").onPress += () => Move(-MoveSpeed);
         Object.Need<LittleGameVirtualButton>("Buttons/DownButton").onPress += () => Move(MoveSpeed);
     }
+
+    // On a short one there is nothing to press but the receiver.
+    protected override void OnFrame() => Object.Need("Buttons").Active = Object.Need("ScrollRect/View/Content").Rect.Height > Object.Need("ScrollRect/View").Rect.Height;
 
     private void Move(float speed) => Object.Need("ScrollRect/View/Content").Rect.SlideIn(Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
 }

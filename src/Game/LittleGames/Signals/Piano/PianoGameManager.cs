@@ -155,15 +155,20 @@ public sealed class PianoGameManager : BaseLittleGame
         if (!isComplete)
             yield break;
         if (_CurChapterIndex + 1 == MusicChapterConfig.Count)
-            Owe();
+        {
+            Solve(PlayChapter());
+            yield break;
+        }
+        yield return PlayChapter();
+        DisplayDialog(Config.DialogTextList.ElementAtOrDefault(1), () => Run(GoOn()));
+    }
+
+    private IEnumerator PlayChapter()
+    {
         var chapter = _CurChapterInfo;
         ChapterAudioPlayer.PlayOnce(chapter.ChapterAudio);
         chapter.ChapterAniamtor.PlayFromStart("Note_Ani");
         yield return AnimatorUtil.WaitForAnimPlayOver(chapter.ChapterAniamtor);
-        if (_CurChapterIndex == 0)
-            DisplayDialog(Config.DialogTextList.ElementAtOrDefault(1), OnGameComplete);
-        else
-            DisplayPassDialog(OnGameComplete);
     }
 
     private IEnumerator OnPlayWrong(PianoNote wanted)
@@ -174,18 +179,6 @@ public sealed class PianoGameManager : BaseLittleGame
         _CurChapterInfo.OnChapterReset();
         _PerformedNoteCount = 0;
         IsLoseControl = false;
-    }
-
-    private void OnGameComplete()
-    {
-        if (_CurChapterIndex + 1 < MusicChapterConfig.Count)
-        {
-            Run(GoOn());
-            return;
-        }
-        AudioManager.Instance?.IncreaseBGMVolume();
-        AudioManager.Instance?.UnPauseMusic();
-        OnGamePassed();
     }
 
     private IEnumerator GoOn()

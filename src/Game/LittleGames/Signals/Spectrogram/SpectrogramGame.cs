@@ -44,6 +44,8 @@ public sealed class SpectrogramGame : BaseLittleGame
 
     public HistorySpectrogramView _HistoryView => field ??= Room.GetBelow<HistorySpectrogramView>(inactiveToo: true)!;
 
+    public override bool KeepsWhatIsDone => _HistoryView.CurSpectrogramIndex > 0;
+
     private bool IsGearSet =>
         EventModel.IsIn(GearSystemRunningStatusEventID, EventState.Activity) && EventModel.IsIn(GearSystemRotateDirEventID, EventState.InActivity)
         && EventModel.IsIn(ClutchEventID, EventState.state0) && EventModel.IsIn(LeftGearLoadStatusEventID, EventState.Activity);
@@ -57,7 +59,7 @@ public sealed class SpectrogramGame : BaseLittleGame
     public void OnSpectrogramPrinted(int done, bool isLast)
     {
         if (isLast)
-            Pass();
+            Solve();
         else
             DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }

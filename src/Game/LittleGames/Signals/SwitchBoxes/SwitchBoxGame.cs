@@ -2,7 +2,6 @@ namespace Duskwharf;
 
 /// <summary>The switch box from before the power house's: knobs on the left, switches on the right. All switches have to hold.</summary>
 [Needs("GameComponent/Rotarys", "GameComponent/AirSwitchs")]
-[NeedsStates("GameComponent/Result", "SwitchRight")]
 public sealed class SwitchBoxGame : PlainLittleGame
 {
     /// <summary>Hidden while somebody speaks.</summary>
@@ -14,8 +13,6 @@ public sealed class SwitchBoxGame : PlainLittleGame
     private SwitchBoxGameWidget? selected;
 
     public override bool IsMoving => _Knobs.Exists(static knob => knob.IsDisableCtrl) || base.IsMoving;
-
-    protected override bool RewardsBeforeClosing => true;
 
     public void Select(SwitchBoxGameWidget widget)
     {
@@ -81,14 +78,7 @@ public sealed class SwitchBoxGame : PlainLittleGame
         lever.Play(loads.Switch(lever.IndexInWidgetGroup));
         if (!loads.IsAllConnected)
             return;
-        _IsSuccess = true;
-        Run(ShowRight());
-    }
-
-    private IEnumerator ShowRight()
-    {
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>("GameComponent/Result"), "SwitchRight");
-        Succeed();
+        Solve();
     }
 
     // The knobs stand above each other, and wrap round; the switches stand side by side.

@@ -29,8 +29,6 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
     private EQOscillogram _Oscillogram = null!;
     private int _CorrectEQ, _CurEQ, _CurWidgetIndex;
 
-    protected override IEnumerator? GamePassEffectTask => ShowPassed();
-
     private IEnumerable<RotaryKnobNew> Knobs => WidgetList.OfType<RotaryKnobNew>();
 
     protected override void Initialize()
@@ -53,10 +51,10 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     protected override bool IsCorrect() => _CorrectEQ == _CurEQ;
 
-    protected override void OnGamePassed()
+    protected override IEnumerator? OnGamePassed()
     {
-        Owed!.Pay();
         IsLoseControl = true;
+        return ShowPassed();
     }
 
     protected override void OnGameFailure() { }

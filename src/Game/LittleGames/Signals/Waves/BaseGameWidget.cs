@@ -14,7 +14,7 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
     private int _IndexInGroup;
 
     /// <summary>The stop at which it stands, from 0.</summary>
-    public int CurrentLevel { get; private set; }
+    public int CurrentLevel { get; protected set; }
 
     [NotData]
     public bool IsOnFocus

@@ -5,12 +5,7 @@ public abstract class TuningGame : PlainLittleGame
 {
     public required TuningView _GamePlayView;
 
-    /// <summary>Lies over it when all is tuned.</summary>
-    public required SceneObject _CompleteView;
-
-    public bool IsLoseControl => _LoseControl || _IsSuccess;
-
-    protected override bool RewardsBeforeClosing => true;
+    public bool IsLoseControl => _LoseControl || IsSolved;
 
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
@@ -18,17 +13,6 @@ public abstract class TuningGame : PlainLittleGame
         LittleGameMouseOperView.Bind(Object, (MouseOperKeyMap.E, _GamePlayView.TurnFocused), (MouseOperKeyMap.AxisRight, () => _GamePlayView.MoveFocusBy(1)));
     }
 
-    /// <summary>Called once everything is tuned. It has yet to be seen.</summary>
-    public void OnTuned()
-    {
-        _IsSuccess = true;
-        EnableBtn(false);
-    }
-
-    /// <summary>Called once that was seen.</summary>
-    public void OnGamePassed()
-    {
-        _CompleteView.Active = true;
-        Succeed();
-    }
+    /// <summary>Called once everything is tuned.</summary>
+    public void OnTuned() => Solve(AnimatorUtil.WaitForAnimPlayOver(_GamePlayView.Object.Need<Animator>(), "Passed"));
 }

@@ -123,13 +123,6 @@ public abstract class TuningView : GameComponent
     {
         IsGameQuiescing = true;
         GameController.OnTuned();
-        Run(PlayRepairSuccAnim());
-    }
-
-    private IEnumerator PlayRepairSuccAnim()
-    {
-        yield return AnimatorUtil.WaitForAnimPlayOver(Object.Need<Animator>(), "Passed");
-        GameController.OnGamePassed();
     }
 
     private void MoveFocus(int widget)

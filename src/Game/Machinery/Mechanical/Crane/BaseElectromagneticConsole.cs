@@ -13,7 +13,7 @@ public abstract class BaseElectromagneticConsole : GameComponent
 
     protected PlayInPlace play => field ??= PlayInPlace.Of(this);
 
-    protected bool _IsConsoleOpening { get; private set; }
+    protected bool _IsConsoleOpening { get; set; }
 
     public virtual void OpenConsole()
     {

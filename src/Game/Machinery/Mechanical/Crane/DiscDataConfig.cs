@@ -12,6 +12,9 @@ public sealed class DiscDataConfig : Component
     /// <summary>Shown when the magnet is tried, in the second stage, on anything but the robot.</summary>
     [RefersTo<EventExDefine>] public int SuckBoxWhenSecondStageEventID;
 
+    /// <summary>Shown when the robot hangs from the magnet for the first time.</summary>
+    [RefersTo<EventExDefine>] public int RobotFirstLiftEventID;
+
     /// <summary>Reserved, like the next two: the crane does not read them.</summary>
     public List<BoxPositionEvent> BoxEventConfig = [];
 

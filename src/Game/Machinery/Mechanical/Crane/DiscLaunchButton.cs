@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Collects the whole program and hands it to the crane.</summary>
-public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
+public sealed class DiscLaunchButton : PanelPart, IOrdered, IPointerDown, IPointerUp
 {
     private const int CutLineDialog = 135010121;
 
@@ -45,11 +45,11 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
         }
     }
 
-    private bool IsHeld => _IsLoseControl || SukingDisc.IsOrderExecuting;
+    public bool TakesOrders => !_IsLoseControl && !SukingDisc.IsOrderExecuting;
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (pointer.Button == PointerButton.Left && !IsHeld)
+        if (pointer.Button == PointerButton.Left && TakesOrders)
             BtnStatus = Status.Pressed;
     }
 
@@ -84,7 +84,7 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
     /// <summary>Not while the crane works.</summary>
     public void Leave()
     {
-        if (!IsHeld)
+        if (TakesOrders)
             HostConsole.CloseConsole();
     }
 
@@ -105,7 +105,7 @@ public sealed class DiscLaunchButton : PanelPart, IPointerDown, IPointerUp
 
     protected override void OnFrame()
     {
-        if (IsHeld)
+        if (!TakesOrders)
             return;
         if (InputControl.GetAKeyDownInGamePlaySystem())
             BtnStatus = Status.Pressed;

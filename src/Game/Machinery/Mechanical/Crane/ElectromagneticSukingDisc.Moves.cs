@@ -165,7 +165,7 @@ public sealed partial class ElectromagneticSukingDisc
         }
         else
         {
-            yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp(found);
+            yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp();
         }
     }
 
@@ -179,6 +179,8 @@ public sealed partial class ElectromagneticSukingDisc
             yield return Wait.Seconds(1);
             robot.PlaySuckUpAnim();
             yield return Wait.Seconds(2.667f);
+            if (box.IsFirstTimeBeSuckUp)
+                yield return PushEventDelay(DataConfig.RobotFirstLiftEventID, isLoadDialogID: true, delayTime: 0);
         }
         else
         {
@@ -212,13 +214,10 @@ public sealed partial class ElectromagneticSukingDisc
     }
 
     // Nothing is there, or only wood.
-    private IEnumerator GiveUp(ElectromagneticObject? wood)
+    private IEnumerator GiveUp()
     {
-        var isOverload = _CurInvokeOrder == BehaviourOrder.PowerOverload;
-        yield return Wait.Seconds(isOverload ? 3 : 1.5f);
+        yield return Wait.Seconds(_CurInvokeOrder == BehaviourOrder.PowerOverload ? 3 : 1.5f);
         ViewAnimator.Play("BlackOut");
-        if (!isOverload && Is.Alive(wood))
-            (wood.AdsorbedDisc, wood.IsFalling) = (null, true);
         yield return Wait.Seconds(0.567f);
     }
 

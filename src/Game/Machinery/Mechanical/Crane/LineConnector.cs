@@ -2,12 +2,12 @@ namespace Duskwharf;
 
 /// <summary>Slides from socket to socket on the order-output console.</summary>
 [NeedsStates("", "Wrong")]
-public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
+public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPointerClick
 {
     public PanelSprites Transition = new();
     public required Animator TargetAnimator;
 
-    /// <summary>The two move buttons, shown while it is selected.</summary>
+    /// <summary>The two move buttons, shown while it is selected. Each is there only if the way is free.</summary>
     public SceneObject? MouseOperObject;
 
     public LineConnectorMouseOperButton? UpMoveButton, DownMoveButton;
@@ -49,8 +49,10 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
                 value == Status.Normal ? Transition.NormalSprite : value == Status.Focus ? Transition.FocusSprite : Transition.SelectedSprite,
                 isChosen: value != Status.Normal);
             MouseOperObject?.Active = value == Status.Selected;
-            if (value == Status.Selected)
-                Object.SetLast();
+            if (value != Status.Selected)
+                return;
+            ShowWays();
+            Object.SetLast();
         }
     }
 
@@ -68,6 +70,7 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
         CurFittedSocketIndex = socketIndex;
         var orders = socket.SignalInputLineList.Where(line => line.CurConnectedLine is not null).Select(line => line.OutputOrder).ToList();
         socket.OrderOutputLineList.ForEach(line => line.OnOrderUpdate(orders));
+        ShowWays();
     }
 
     public void PlayCantMoveAnim() => TargetAnimator.PlayFromStart("Wrong");
@@ -78,6 +81,13 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
     {
         if ((hand = pointer).Button == PointerButton.Left)
             pull.Begin(PlaceOf(pointer));
+    }
+
+    /// <summary>One that shows no arrow at all says why.</summary>
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (!IsFree(-1) && !IsFree(1))
+            BelongToConsole?.TryDownTranslate();
     }
 
     /// <summary>Where the mouse pulls it, a socket at a time.</summary>
@@ -95,6 +105,14 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown
         UpMoveButton?.HostConsole = BelongToConsole;
         DownMoveButton?.HostConsole = BelongToConsole;
     }
+
+    private void ShowWays()
+    {
+        UpMoveButton?.Object.Active = IsFree(-1);
+        DownMoveButton?.Object.Active = IsFree(1);
+    }
+
+    private bool IsFree(int way) => BelongToConsole?.ObjectionTo(this, CurFittedSocketIndex + way) is null;
 
     private Vector2 PlaceOf(PointerInfo pointer) => Object.Parent!.ToLocal(pointer.World);
 }

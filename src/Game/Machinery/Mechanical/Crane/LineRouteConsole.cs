@@ -17,8 +17,12 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public List<ElectromagneticMarkView> MarkViewList = [];
 
+    /// <summary>Said when every order has its signal.</summary>
+    [RefersTo<DialogDefine>] public int CompleteDialogID;
+
     private int _CurOutputLineIndex, _CurInputLineIndex;
     private LineRouteConsoleWidget? pointed;
+    private readonly Slot ending = new();
 
     public SignalOutputLine _CurSelectOutputLine => OutputLineList[_CurOutputLineIndex];
 
@@ -56,6 +60,12 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         }
     }
 
+    public override void CloseConsole()
+    {
+        ending.Stop();
+        base.CloseConsole();
+    }
+
     public override void OpenConsole()
     {
         _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Focus;
@@ -65,6 +75,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     /// <summary>Puts the wire in her hand back, or leaves.</summary>
     public void GoBack()
     {
+        if (!_IsConsoleOpening)
+            return;
         if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             (_CurSelectInputLine.LineStatus, _CurSelectOutputLine.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
         else
@@ -99,10 +111,16 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         }
         OrderOutputConsole.OnSignalInputSituationUpdate();
         MarkViewList.ForEach(IsAllSignalRepaired ? static mark => mark.ShowMark() : static mark => mark.HideMark());
+        if (!IsAllSignalRepaired)
+            return;
+        _IsConsoleOpening = false;
+        ending.Routine = Routines.Run(PuzzleEnding.Answer(GameView, CompleteDialogID, CloseConsole), this);
     }
 
     public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
     {
+        if (!_IsConsoleOpening)
+            return;
         pointed = widget;
         if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
@@ -121,6 +139,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public void OnWidgetMouseDown(LineRouteConsoleWidget widget)
     {
+        if (!_IsConsoleOpening)
+            return;
         if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && widget.LineIndex == _CurOutputLineIndex
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
             _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Pressed;

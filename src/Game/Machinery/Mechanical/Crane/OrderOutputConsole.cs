@@ -6,7 +6,7 @@ namespace Duskwharf;
 /// </summary>
 public sealed class OrderOutputConsole : BaseElectromagneticConsole
 {
-    private const int EndOfRowTip = 11065070, OccupiedTip = 11065071;
+    private const int EndOfRowTip = 11065070, StepTakenTip = 11065071, SignalTakenTip = 11065072;
     private const float SameRow = 0.1f;
 
     public InquirySystemTip? TipView;
@@ -68,9 +68,20 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     public void TryDownTranslate() => TryTranslate(1);
 
-    /// <summary>Another connector sits in it, or in one that shares a signal or a step with it.</summary>
-    public bool IsSocketOccupied(int socketIndex) =>
-        LineConnectors.Exists(other => other != CurSelectConnector && other.CurFittedSocket is { } taken && taken.SharesLineWith(SocketList[socketIndex]));
+    /// <summary>Why a connector cannot sit there, in words; none if it can. No two of them share a signal or a step.</summary>
+    public string? ObjectionTo(LineConnector connector, int socketIndex)
+    {
+        if (SocketList.ElementAtOrDefault(socketIndex) is not { } socket)
+            return Local(EndOfRowTip);
+        var taken = LineConnectors.Where(other => other != connector).Select(static other => other.CurFittedSocket!).ToList();
+        if (socket.OrderOutputLineList.Find(line => taken.Exists(other => other.OrderOutputLineList.Contains(line))) is { } step)
+            return Local(StepTakenTip).Replace("{0}", $"{OrderOutputLines.IndexOf(step) + 1}");
+        return socket.SignalInputLineList.Find(line => taken.Exists(other => other.SignalInputLineList.Contains(line))) is { } signal
+            ? Local(SignalTakenTip).Replace("{0}", signal.Object.Name)
+            : null;
+
+        static string Local(int text) => LocalizationManager.Instance.GetCurLocal(text);
+    }
 
     public void OnLineConnectorMouseEnter(LineConnector connector)
     {
@@ -132,16 +143,17 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
     private void TryTranslate(int way)
     {
         var target = _CurSelectSocketIndex + way;
-        var isEndOfRow = target < 0 || target >= SocketList.Count;
-        if (isEndOfRow || IsSocketOccupied(target))
+        if (CurSelectConnector is not { } connector)
+            return;
+        if (ObjectionTo(connector, target) is { } objection)
         {
-            CurSelectConnector?.PlayCantMoveAnim();
-            TipView?.Show(isEndOfRow ? EndOfRowTip : OccupiedTip);
+            connector.PlayCantMoveAnim();
+            TipView?.Show(objection);
             return;
         }
         AudioClicked?.Play();
         CurSelectSocketIndex = target;
-        CurSelectConnector?.OnFittedSocketUpdate(target);
+        connector.OnFittedSocketUpdate(target);
         UpdateMarks();
     }
 
@@ -157,8 +169,5 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
         /// <summary>The signals that it reads.</summary>
         public List<SignalInputLine> SignalInputLineList = [];
-
-        public bool SharesLineWith(SocketInfo other) =>
-            OrderOutputLineList.Intersect(other.OrderOutputLineList).Any() || SignalInputLineList.Intersect(other.SignalInputLineList).Any();
     }
 }

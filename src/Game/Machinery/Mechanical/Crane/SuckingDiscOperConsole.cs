@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The hand console: each of its buttons gives the crane one order. It waits until the camera has come to the crane.</summary>
-public sealed class SuckingDiscOperConsole : CameraConsole
+public sealed class SuckingDiscOperConsole : CameraConsole, IOrdered
 {
     public Button? _closeBtn;
     public required ElectromagneticSukingDisc SukingDisc;
@@ -16,6 +16,8 @@ public sealed class SuckingDiscOperConsole : CameraConsole
     public bool LoseControl { get; set; }
 
     public bool IsLoseControl => LoseControl || SukingDisc.IsOrderExecuting;
+
+    public bool TakesOrders => !IsLoseControl;
 
     /// <summary>The order button that has the focus.</summary>
     [NotData]

@@ -22,6 +22,7 @@ public sealed class ConnectSelector : GearSystemInteractiveObject
 
     public override void SendOperationType(OperationType type)
     {
+        HostConsole.AudioGate?.Play();
         EventModel.Instance.SetEventState(ConnectDirectionStatusEventID, IsConnectRightSide ? EventState.state0 : EventState.state1);
         OnDirUpdate();
     }
@@ -33,21 +34,19 @@ public sealed class ConnectSelector : GearSystemInteractiveObject
             OnDirUpdate();
     }
 
-    public void ShowIndicator() => Show(IsConnectRightSide ? "Turn_Right" : "Turn_Left");
-
-    public void HideIndicator() => Show("Turn_Ready");
+    /// <summary>A lever stands where it was put, whether the gears run or not.</summary>
+    public void ShowIndicator()
+    {
+        // Where it stands already it doesn't swing to again.
+        var state = !IsValid ? "Turn_Ready" : IsConnectRightSide ? "Turn_Right" : "Turn_Left";
+        if (shown != state)
+            IndicatorAnimator?.Play(shown = state);
+    }
 
     protected override void OnListen() => Observe(StatusChangeEventID, ConnectDirectionStatusEventID);
 
     /// <summary>The console shows it with the rest of the train.</summary>
     protected override void Initialize() { }
-
-    // Where it stands already it doesn't swing to again.
-    private void Show(string state)
-    {
-        if (shown != state)
-            IndicatorAnimator?.Play(shown = state);
-    }
 
     private void OnDirUpdate() => HostConsole.OnSelectorDirUpdated(isPushEvent: true);
 }

@@ -23,10 +23,7 @@ public sealed partial class TransmissionConsoleView
         UpdateGearRotationAnim(isIgnoreRightsideCondition: LiftingPlatform.IsMoving || simulation.Running);
         UpdateGearIndicator();
         ShowDirections();
-        if (IsSystemRunning)
-            TransmissionSelector.ShowIndicator();
-        else
-            TransmissionSelector.HideIndicator();
+        TransmissionSelector.ShowIndicator();
     }
 
     public void LaunchOrStopSystem()

@@ -9,7 +9,7 @@ namespace Duskwharf;
 /// </summary>
 [NeedsStatesIn(nameof(GearGroups), ANIM_GEAR_STATIC, ANIM_GEAR_CLOCKWISE, ANIM_GEAR_ANTICLOCKWISE)]
 [NeedsStatesIn(nameof(GearGroupIndicators), "On", "Off")]
-public sealed partial class TransmissionConsoleView : GameComponent
+public sealed partial class TransmissionConsoleView : GameComponent, IOrdered
 {
     public const string ANIM_GEAR_STATIC = "Ready", ANIM_GEAR_CLOCKWISE = "P1", ANIM_GEAR_ANTICLOCKWISE = "P2";
 
@@ -63,6 +63,8 @@ public sealed partial class TransmissionConsoleView : GameComponent
     /// <summary>The buttons do not answer.</summary>
     [NotData]
     public bool IsLoseControl { get; set; }
+
+    public bool TakesOrders => !IsLoseControl;
 
     [NotData]
     public bool IsEpEnough { get; set; }

@@ -68,6 +68,17 @@ public sealed class MobilePlatform : Component
             _MoveSpeed = configMoveSpeed;
     }
 
+    /// <summary>Its own one on the panel: that chooses it, and then raises and lowers it.</summary>
+    public void ClickItsButton() => _RelatedButton?.Click();
+
+    /// <summary>It can be raised or lowered that way on its chain, and no track leads there.</summary>
+    public bool HangsFreeTo(Direction way) => way switch
+    {
+        Direction.Up => !IsOnHighPosition && CurFittedNode.GetNavNodeByDir(Up).NavNode is null,
+        Direction.Down => IsOnHighPosition && CurFittedNode.GetNavNodeByDir(Down).NavNode is null,
+        _ => false,
+    };
+
     public void SwitchHiLoPosition() => _RiseFallTask.Routine = GameRoutines.RunUntilReset(RiseOrFall(), this);
 
     public void TranslateToNextNode(OrbitNode.NodeNavInfo way) => _TranslateTask.Routine = GameRoutines.RunUntilReset(Translate(way), this);

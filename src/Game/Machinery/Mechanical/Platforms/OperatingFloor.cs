@@ -114,7 +114,9 @@ public sealed class PlatformHiLoButton : Component, IPointerClick
         LowPositionGraphic.Active = !isInHighPosition;
     }
 
-    public void OnPointerClick(PointerInfo pointer)
+    public void OnPointerClick(PointerInfo pointer) => Click();
+
+    public void Click()
     {
         if (Object.GetAbove<OperatingFloor>() is { Operator: { } platforms } floor)
             platforms.Click(floor.HiLoButtonList.IndexOf(this));

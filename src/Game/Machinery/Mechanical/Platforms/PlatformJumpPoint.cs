@@ -143,6 +143,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             headroom: (role.GetHeadPosition().Y - role.GetPosition().Y) / HeightOfHeads);
         JumpPointInfo = new() { StartPoint = Object, JumpForce = arc.Velocity };
         Manager?.ShowLandingTip(arc.Landing);
+        BindingOperationTip.Framed = Manager?.LandingPointTip;
     }
 
     private IEnumerator PassTheEdge(Role role, Vector2 landing)

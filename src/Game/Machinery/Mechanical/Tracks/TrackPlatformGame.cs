@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// with whatever hangs there. It is solved when the last two platforms hang at the third and the sixth node.
 /// </summary>
 [NeedsStates("TrackObj_1", "OpenDef", "Close")]
-public sealed class TrackPlatformGame : PanelGame
+public sealed class TrackPlatformGame : PanelGame, IOrdered
 {
     private const int PointsNode = 1;
 
@@ -67,6 +67,8 @@ public sealed class TrackPlatformGame : PanelGame
     }
 
     public override bool IsAtAMove => IsLoseControl;
+
+    public bool TakesOrders => !IsLoseControl;
 
     private bool IsSwitched => EventModel.IsIn(TrackModeEventID, EventState.Activity);
 

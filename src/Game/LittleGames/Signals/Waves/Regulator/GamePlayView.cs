@@ -61,6 +61,7 @@ public sealed class GamePlayView : TuningView
     private void Select(int wave)
     {
         _CurrentWaveIndex = wave;
+        (GameWidgets[0] as KnobIndexController)?.PointAt(wave);
         _OscillogramView.SetReferWaveToggle(wave, isShow: true, isUpdateWaveColor: !Waves.IsWaveDebugOk(wave));
         _WaveIndexLights[wave].Active = true;
     }

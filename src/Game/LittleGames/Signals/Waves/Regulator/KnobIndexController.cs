@@ -25,6 +25,13 @@ public sealed class KnobIndexController : BaseGameWidget
         OnTurned();
     }
 
+    /// <summary>A wave has been selected. Not only this selects one: after a tuned wave comes the next.</summary>
+    public void PointAt(int wave)
+    {
+        CurrentLevel = wave;
+        OnTurned();
+    }
+
     protected override void OnTurned()
     {
         for (var i = 0; i < IndexerLights.Count; i++)

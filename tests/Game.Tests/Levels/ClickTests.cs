@@ -1,0 +1,105 @@
+using Duskwharf.LevelEdit;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.Tests.Levels;
+
+/// <summary>A click in a level is for the thing that it is on.</summary>
+public sealed class ClickTests
+{
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010;
+
+    private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
+
+    /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it. That is played by a finger.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EachThingInReachAnswersAClickOnAnyPartOfIt(bool isAllAsked)
+    {
+        using var e = Start().ToMenu();
+        if (isAllAsked)
+            OpenAll();
+        var (clicked, clicks, wrong) = (0, 0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding();
+            if (!isAllAsked)
+                e.Settle().Push(Shortcuts.EveryDoorIsOpen).Push(TheFishermanIsThere).Push(AlbumsCanBeOpened).Settle();
+            var presses = new List<OperationTip>();
+            var tips = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.MyOperationType == OperationType.Research);
+            tips.ForEach(tip => Listener.Replace(tip, presses));
+            foreach (var tip in tips.Where(static tip => tip.Object.Parent!.ActiveInScene))
+            {
+                var isReached = false;
+                foreach (var spot in SpotsFor(tip))
+                {
+                    RoleManager.Instance!.GetRole(new(spot, 0));
+                    e.Run(40);
+                    for (var part = 0; part < 10; part++)
+                    {
+                        if (!LevelObjectTipManager.Instance.ActiveTips.Contains(tip) || !IsFree || PlaceOn(tip, part) is not { } place)
+                            continue;
+                        var (stood, isShown, at) = (Ida.GetPosition().X, tip.Object.Active, Camera.Main!.ToScreen(place));
+                        presses.Clear();
+                        e.Mouse.IsFinger = isAllAsked;
+                        e.Mouse.MoveTo(at);
+                        e.Run(1);
+                        e.Mouse.Down();
+                        e.Run(6);
+                        var isOnUi = Pointers.PressedUi;
+                        e.Mouse.Up();
+                        e.Run(2);
+                        if (isOnUi || !Screen.Whole.Contains(at))
+                            continue;
+                        isReached = true;
+                        clicks++;
+                        if (presses is [] && !LevelObjectTipManager.Instance.ActiveTips.Contains(tip))
+                            continue;
+                        if (presses is not [var pressed] || (pressed != tip && !LiesOn(pressed, tip, place)))
+                            wrong.Add($"{tip.Object.Path} {(isShown ? "(shown) " : "")}at {place}, from {stood}: {string.Join(", ", presses.Select(static one => one.Object.Path))}");
+                        else if (Math.Abs(Ida.GetPosition().X - stood) > 0.001f)
+                            wrong.Add($"{tip.Object.Path}: she has gone to {Ida.GetPosition().X} from {stood}");
+                    }
+                }
+                clicked += isReached ? 1 : 0;
+            }
+        }
+        if (isAllAsked)
+            e.Errors();
+        Assert.True(wrong is [] && clicked > 150, $"{clicked} clicked {clicks} times, {wrong.Count} wrong.\n{string.Join('\n', wrong.Take(50))}");
+    }
+
+    // In the middle of its area, and near both of its sides.
+    private static IEnumerable<Vector2> SpotsFor(OperationTip tip) =>
+        from area in ((Component)tip.TargetListener!).Object.AllBelow<Shape>().Where(static shape => shape.Area)
+        from part in (float[])[0.5f, 0.2f, 0.8f]
+        select new Vector2(area.Bounds.Min.X + part * area.Bounds.Width, area.Bounds.Min.Y + 0.02f);
+
+    private static Vector2? PlaceOn(OperationTip tip, int part)
+    {
+        var framed = tip.Framed?.AllBelow<SpriteRenderer>().FindAll(static sprite => sprite.Sprite is not null && sprite.Material.Shader == Shader.Outline) ?? [];
+        return framed is [] ? part < 3 ? tip.ThingInView.At(parts[part]) : null : framed.ElementAtOrDefault(part / parts.Length)?.Bounds.At(parts[part % parts.Length]);
+    }
+
+    // Or it is the same thing, which is there for two purposes.
+    private static bool LiesOn(OperationTip small, OperationTip large, Vector2 place) =>
+        (small.ThingInView, large.ThingInView) is var (box, below) && (box == below || (box.Contains(place) && box.Width * box.Height < 0.9f * below.Width * below.Height));
+
+    /// <summary>In the owner's place, it only notes who was pressed.</summary>
+    private sealed class Listener(OperationTip tip, IOperationListener owner, List<OperationTip> presses) : Component, IOperationListener
+    {
+        public IReadOnlyList<int>? Events => owner.Events;
+
+        public static void Replace(OperationTip tip, List<OperationTip> presses)
+        {
+            var owner = tip.TargetListener ?? tip.Object.GetAbove<IOperationListener>()!;
+            tip.TargetListener = (Listener)((Component)owner).Object.Add(new Listener(tip, owner, presses));
+        }
+
+        public void SendOperationType(OperationType type) => presses.Add(tip);
+
+        public void ShowOperationTips(bool show) => owner.ShowOperationTips(show);
+    }
+}
