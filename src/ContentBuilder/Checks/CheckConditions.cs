@@ -1,10 +1,14 @@
+using Duskwharf.LevelEdit;
+
 namespace Duskwharf.Building;
 
 /// <summary>Whatever state of an event a row waits for, something gives it. Else the row would wait forever, and nobody would know why.</summary>
 internal static class CheckConditions
 {
-    // These only push an event, which then has the states that its own row gives it.
-    private static readonly HashSet<string> pushing = new(["EventIDList", "ExitEventIDList", "EventList", "TalkEventID"], StringComparer.OrdinalIgnoreCase);
+    // What is named in these is only pushed, and then has the states that its own row gives it.
+    private static readonly HashSet<string> pushing = new(
+        [nameof(LevelEventTrigger.EventIDList), nameof(LevelEventTrigger.ExitEventIDList), nameof(MultiStateTrigger.TriggerModel.EventList), nameof(NPCBase.NPCInfoModel.TalkEventID)],
+        StringComparer.OrdinalIgnoreCase);
 
     public static void Run(SourceFolder source)
     {

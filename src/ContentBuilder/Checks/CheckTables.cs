@@ -57,7 +57,7 @@ internal static class CheckTables
             if (column.Property.GetValue(text) is not string words)
                 continue;
             if (!quotationMarks.TryGetValue(column.Property.Name, out var own))
-                ContentProblems.Report(new("src/ContentBuilder/Checks/CheckTables.cs", $"lacks the quotation marks of {column.Property.Name}"));
+                ContentProblems.Report(new("../src/ContentBuilder/Checks/CheckTables.cs", $"lacks the quotation marks of {column.Property.Name}"));
             if (words is "")
                 element.Report(column.Property.Name, "is missing");
             else if (own is not null && words.Where(AllQuotationMarks.Contains).Except(own).ToList() is [var mark, ..])
