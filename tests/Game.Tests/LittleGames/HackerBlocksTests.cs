@@ -27,7 +27,7 @@ public sealed class HackerBlocksTests
         using var e = Open();
         Root.ChangeToSuccess();
         Press(e, "escape");
-        e.Settle();
+        e.RunUntilEnded().Settle();
 
         Assert.Null(LittleGameViewEx.Instance!.Playing);
         Assert.Equal(1, Triggers(Answered));

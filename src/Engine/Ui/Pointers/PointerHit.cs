@@ -35,7 +35,7 @@ internal readonly record struct PointerHit(SceneObject? Object, Camera? Camera, 
             {
                 if (graphic.Covers(point))
                     return room.UnlessTakenBy(new(owner, camera, IsUi: true));
-                if (room.Object is null && UiEvents.NearestPointerTaker(owner) == owner)
+                if (room.Object is null && UiEvents.NearestPointerTaker(owner) is not null)
                     room = new(owner, camera, IsUi: true);
             }
             if (item.What is Shape shape && shape.Contains(point) && shape.IsInWorld && UiEvents.NearestPointerTaker(owner) is not null)
