@@ -12,7 +12,8 @@ Levels are in LU against the other parts and are measured, not guessed, so nobod
 Parts with file=X may have a length of their own.
 A place may have the tune of another in a colour of its own:
   %like quay
-  %program 3 11            its third voice, played by a vibraphone"""
+  %program 3 11            its third voice, played by a vibraphone
+  %key D                   all of it in another key, without the flats"""
 import re
 import subprocess
 import sys
@@ -99,6 +100,8 @@ def read(name):
         tune = read(like[1])
         for voice, program in re.findall(r"^%program (\d+) (\d+)$", text, re.M):
             tune = re.sub(rf"(%%MIDI channel {voice}\n%%MIDI program) \d+", rf"\1 {program}", tune)
+        if key := re.search(r"^%key (\w+)$", text, re.M):
+            tune = re.sub(r"^K:.*$", f"K:{key[1]}", tune, flags=re.M).replace("_B", "B")
         text += tune  # the first %out counts
     return text
 

@@ -21,10 +21,9 @@ internal static class CheckTables
     public static void Run(SourceFolder source)
     {
         // Numbers and files that lead nowhere are reported while the rows are read.
-        var (rows, program) = (new TableSource(source).Rows, File.ReadAllBytes(typeof(Main).Assembly.Location));
-        foreach (var (row, element) in rows)
+        foreach (var (row, element) in new TableSource(source).Rows)
         {
-            if (IsAskedForByNumber(row) && row.GetType().GetProperty("ID")!.GetValue(row) is int id && !NamedRows.Contain(row.GetType(), id) && !Names(program, id))
+            if (IsAskedForByNumber(row) && row.GetType().GetProperty("ID")!.GetValue(row) is int id && !NamedRows.Contain(row.GetType(), id) && !NumbersInCode.Contain(id))
                 element.Report("ID", $"nothing leads to {id}");
             if (row is LocalizationDefineDefine)
                 CheckLanguages(row, element);
@@ -36,9 +35,6 @@ internal static class CheckTables
     // The others are listed whole, or found by what they are for.
     private static bool IsAskedForByNumber(object row) =>
         row is not (InputSettingDefine or MultiLanguageSettingDefine or LittleGameDefine or CaseOfIllnessDefine or MissionGourpDefine or ChapterDefine or AudioDefine { Type: not AudioType.Invalid });
-
-    // Wherever code names a row, its number stands in the program as it is.
-    private static bool Names(byte[] program, int id) => program.AsSpan().IndexOf(BitConverter.GetBytes(id)) >= 0;
 
     // An entry without its partner would be passed over without a word.
     private static void CheckPairs(EventExDefine row, Markup element)
@@ -60,10 +56,11 @@ internal static class CheckTables
         {
             if (column.Property.GetValue(text) is not string words)
                 continue;
-            var own = quotationMarks[column.Property.Name];
+            if (!quotationMarks.TryGetValue(column.Property.Name, out var own))
+                ContentProblems.Report(new("../src/ContentBuilder/Checks/CheckTables.cs", $"lacks the quotation marks of {column.Property.Name}"));
             if (words is "")
                 element.Report(column.Property.Name, "is missing");
-            else if (words.Where(AllQuotationMarks.Contains).Except(own).ToList() is [var mark, ..])
+            else if (own is not null && words.Where(AllQuotationMarks.Contains).Except(own).ToList() is [var mark, ..])
                 element.Report(column.Property.Name, $"quotes with {mark} and not with {own}");
         }
     }

@@ -10,6 +10,7 @@ public static class ContentChecks
         CheckArt.Run,
         CheckGlyphs.Run,
         CheckTables.Run,
+        CheckConditions.Run,
         CheckRooms.Run,
     ];
 

@@ -76,7 +76,7 @@ public sealed class TextTests : EngineTest
     [Theory]
     [InlineData('ß', "sans_western")]
     [InlineData('灯', "sans_simplified")]
-    [InlineData('한', "sans_korean")]
+    [InlineData('별', "sans_korean")]
     public void WhatAFontLacksComesFromAFallback(char letter, string font) => Assert.Equal(font, Fonts.For(letter, Fonts.Default)?.Name);
 
     [Fact]

@@ -83,6 +83,25 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(7, Build().Count(problem => problem.StartsWith("texts/signs.xml")));
     }
 
+    /// <summary>A state comes from the row itself, from another, from a machine or from code. A trigger only pushes.</summary>
+    [Fact]
+    public void ARowThatWaitsForWhatNeverHappensIsReported()
+    {
+        Write("tables/story.xml", """
+            <rows>
+             <EventEx ID="12990001" Name="solved" MaxTriggerCount="1"/>
+             <EventEx ID="12990002" Name="solved, and says so" AllStateEnum="InActivity" SuccCaseStateEnum="Activity" ChangeStateEvtId="12990003" ChangeEvtState="state4"/>
+             <EventEx ID="12990003" Name="held by a machine" InitState="Close"/>
+             <EventEx ID="12990004" IF_Event="12990001 12990001 12990002 12990003 12990003 12990003" IF_EventExecuteEnum="InActivity Complate Activity state4 Close Work"/>
+             <EventEx ID="12990005" IF_Event="12990001" IF_EventExecuteEnum="Activity"/>
+             <EventEx ID="12990006" IF_Event="12990002 12990002" IF_EventExecuteEnum="Activity state1"/>
+             <Mission ID="12990007" EventNeeds="12990002 12990001" EventState="2 2"/>
+            </rows>
+            """);
+        Write("templates/hall.xml", """<template><object><ResearchTrigger eventIDList="12990001 12990002"/><TransmissionConsole isEpEnoughEventID="12990003"/></object></template>""");
+        Assert.Equal(["tables/story.xml 6 IF_Event", "tables/story.xml 7 IF_Event", "tables/story.xml 8 EventNeeds"], Build().Where(static problem => problem.EndsWith("IF_Event") || problem.EndsWith("EventNeeds")));
+    }
+
     [Fact]
     public void OnlyWhatChangedIsMadeAgainAndWhatIsGoneIsRemoved()
     {

@@ -1,3 +1,5 @@
+using Duskwharf.Tests.LittleGames;
+using Duskwharf.Tests.LittleGames.Solutions;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.Data;
@@ -21,7 +23,7 @@ public sealed class LanguageTests
     [Theory]
     [InlineData(GameLanguage.English, "a\nb\tc d")]
     [InlineData(GameLanguage.ChineseSimplified, "甲\n\u3000乙")]
-    [InlineData(GameLanguage.French, "")]
+    [InlineData(GameLanguage.French, "a\nb\tc d")]
     public void MarksInATextAreReplaced(GameLanguage language, string expected)
     {
         using var e = Engine.Headless();
@@ -42,6 +44,17 @@ public sealed class LanguageTests
         DataConfigContainer.AnalyzeConfig(TableFile.Write(tables));
         LocalizationManager.Instance.CurLanguage = language;
         Assert.Equal(expected, LocalizationManager.Instance.GetCurLocal(1).Replace('\u00A0', '_'));
+    }
+
+    /// <summary>Its board of clues is read by marks that may lie elsewhere in each language.</summary>
+    [Fact]
+    public void ALanguageThatHasNothingYetIsPlayedInEnglish()
+    {
+        const int WhoSaidWhat = 12006350;
+        using var e = Start(Controls.Mouse).In(MailQuay);
+        LocalizationManager.Instance.CurLanguage = (GameLanguage)99;
+        LittleGameManager.Instance.OpenGame(WhoSaidWhat);
+        e.ReadLines().Solve(Solution.Of(WhoSaidWhat));
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed partial class LocalizationManager : PlainSingleton<LocalizationMan
 
     private MultiLanguageSettingDefine Applied => CurLanguageDefine ?? throw new InvalidOperationException("No language has been applied yet.");
 
-    /// <summary>The text in the current language; empty when there is no such row.</summary>
+    /// <summary>The text in the current language, or in English as long as nobody has translated it; empty when there is no such row.</summary>
     public string GetCurLocal(int id)
     {
         if (DataConfigContainer.Tables.GetLocalizationDefineByID(id) is not { } row)
@@ -74,7 +74,7 @@ public sealed partial class LocalizationManager : PlainSingleton<LocalizationMan
     private static partial Regex BesideFrenchMark { get; }
 
     private static string TextOf(LocalizationDefineDefine row, GameLanguage language) =>
-        texts.GetValueOrDefault(language == GameLanguage.Chinese ? GameLanguage.ChineseTraditional : language, static row => row.English)(row);
+        texts.GetValueOrDefault(language == GameLanguage.Chinese ? GameLanguage.ChineseTraditional : language)?.Invoke(row) is { Length: > 0 } text ? text : row.English;
 
     private void OnLanguageChanged()
     {

@@ -109,7 +109,7 @@ public sealed class ClueContentItemView : Component, IPointerClick
 /// <summary>The passage itself. Some of what it says is worth a keyword.</summary>
 public sealed class ClueDetailView : Component, IWhiteBoardGameInputHandler
 {
-    /// <summary>The phrases lie elsewhere in each language.</summary>
+    /// <summary>The phrases may lie elsewhere in each language. Those of English also serve one that has none here, as its texts do.</summary>
     public List<MarkGroupConfig> AllMarkGroups = [];
 
     /// <summary>A text id for each mark, by its place among its siblings; 0 where there is nothing to find.</summary>
@@ -124,11 +124,11 @@ public sealed class ClueDetailView : Component, IWhiteBoardGameInputHandler
     public void Initialize(WhiteBoardFinishingClueGame host, ClueContentView owner)
     {
         (game, _BelongContentView) = (host, owner);
-        _MarkGroup = AllMarkGroups.Find(static config => config.Language == LocalizationManager.Instance.CurLanguage)?.MarkGroup;
+        _MarkGroup = MarksOf(LocalizationManager.Instance.CurLanguage) ?? MarksOf(GameLanguage.English);
         _MarkGroup?.ClueMarks.ForEach(mark => mark.WhenClicked = Take);
     }
 
-    /// <summary>Gives false where the language has no marks.</summary>
+    /// <summary>Gives false where there are no marks.</summary>
     public bool Open()
     {
         if (_MarkGroup is null)
@@ -164,6 +164,8 @@ public sealed class ClueDetailView : Component, IWhiteBoardGameInputHandler
         else if (InputControl.GetAKeyDownInGamePlaySystem() && _MarkGroup!.SelectMark is { } mark)
             Take(mark);
     }
+
+    private ClueMarkGroup? MarksOf(GameLanguage language) => AllMarkGroups.Find(config => config.Language == language)?.MarkGroup;
 
     private int KeywordOf(ClueMark mark) => KeywordIDList.ElementAtOrDefault(mark.Object.SiblingIndex);
 

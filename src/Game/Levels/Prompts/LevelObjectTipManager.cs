@@ -148,7 +148,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     // Right before a thing she means that one, or it might never have its turn; and whom she stands beside before what she could only look at.
     private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
     {
-        const float RightThere = 0.1f, Beside = 0.8f;
+        const float RightThere = 0.1f, Beside = 0.5f;
         var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
         if (tip.IsSomebodys != rival.IsSomebodys)
         {
