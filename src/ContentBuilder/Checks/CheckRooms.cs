@@ -25,9 +25,9 @@ internal static class CheckRooms
 
     private static bool CanBeLeft(LevelDefine level, Template room)
     {
-        var rows = AllThatFollows(level.TriggerEvents.Concat(room.PeekAll<LevelObject>().SelectMany(PushedBy)));
+        var rows = EventModel.Ahead(level.TriggerEvents.Concat(room.PeekAll<LevelObject>().SelectMany(PushedBy)), asThingsStand: false).ToList();
         var changed = rows.SelectMany(row => row.ChangeStateEvtId).ToHashSet();
-        return rows.Any(row => row.IsChapterEnd || (row.ChangeLevel != 0 && row.ChangeLevel != level.ID))
+        return rows.Exists(row => row.IsChapterEnd || (row.ChangeLevel != 0 && row.ChangeLevel != level.ID))
             || room.PeekAll<Door>().Any(door => door.MyTargetPosition.LevelID is var to && to != 0 && to != level.ID && changed.Overlaps(door.StateChangeIDs));
     }
 
@@ -38,17 +38,4 @@ internal static class CheckRooms
         LevelEventTrigger trigger => trigger.EventIDList.Concat(trigger.ExitEventIDList),
         _ => [],
     };
-
-    private static List<EventExDefine> AllThatFollows(IEnumerable<int> pushed)
-    {
-        var (found, seen, next) = (new List<EventExDefine>(), new HashSet<int>(), new Queue<int>(pushed));
-        while (next.TryDequeue(out var id))
-        {
-            if (!seen.Add(id) || DataConfigContainer.Tables.GetEventExByID(id) is not { } row)
-                continue;
-            found.Add(row);
-            row.TriggerEventList.Concat(row.FailTriggerEventList).ToList().ForEach(next.Enqueue);
-        }
-        return found;
-    }
 }

@@ -1,6 +1,6 @@
 namespace Engine2D;
 
-/// <summary>Plays the states of a controller on its object and on those below: one state at a time, without blending.</summary>
+/// <summary>Plays the states of a controller on its object and on those below, one state at a time.</summary>
 public sealed partial class Animator : Component
 {
     private readonly Dictionary<int, float> parameters = [];

@@ -49,8 +49,8 @@ internal sealed class DataMember
     public string Name => Info.Name;
 
     /// <summary>
-    /// Base classes first, then in the order of declaration. Members are always written in this order, so a setter may
-    /// rely on those above it.
+    /// Base classes first, and in each the fields before the properties, both in the order of declaration. Members are always written in
+    /// this order, so a setter may rely on those before it.
     /// </summary>
     public static DataMember[] Of(Type type) => membersOf.GetOrAdd(type, static type =>
     [

@@ -70,7 +70,6 @@ public abstract partial class Component
 
     internal void Call(Hook hook)
     {
-        var caller = Guard.Enter(this);
         try
         {
             switch (hook)
@@ -94,7 +93,6 @@ public abstract partial class Component
         {
             Log.Exception(exception, this);
         }
-        Guard.Enter(caller);
     }
 
     internal bool TakesClickUp => HookLists.Overrides(GetType(), nameof(OnClickUp));

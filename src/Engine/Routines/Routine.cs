@@ -88,7 +88,6 @@ public sealed class Routine : IWaitable, IMortal
     internal void Advance(bool afterWait)
     {
         isStepping = true;
-        var caller = Guard.Enter(Owner);
         try
         {
             if (!afterWait || WaitIsOver())
@@ -99,7 +98,6 @@ public sealed class Routine : IWaitable, IMortal
             ended = true;
             Log.Exception(exception, this);
         }
-        Guard.Enter(caller);
         isStepping = false;
         if (Done)
             CleanUp();

@@ -53,7 +53,7 @@ public static partial class InputControl
     }
 
     /// <summary>Somebody leads her or makes her wait. Nothing that she has opened herself does that, nor a trip of the camera.</summary>
-    public static bool IsLed => requests.Value.Exists(static request => request is { Plan: null, StopsTime: false, IsInForce: true, Owner: not CameraControl });
+    public static bool IsLed => requests.Value.Exists(static request => request is { Plan: null, StopsTime: false, IsInForce: true, Owner: not (CameraControl or ConsoleView or EventLogicDebugView) });
 
     /// <summary>The press that has brought somebody to the top in this frame, or has taken him from there, is meant for nobody else.</summary>
     private static bool HaveKeysJustMoved
@@ -136,8 +136,6 @@ public static partial class InputControl
     public static void DropOrphanedRequests()
     {
         requests.Value.RemoveAll(static request => request.Owner is { Exists: false });
-        if (state.Value.Writer is { Exists: false })
-            (InputPlan, state.Value._OldInputPlan) = (state.Value._NormalInput, null);
         TellOfChange();
     }
 

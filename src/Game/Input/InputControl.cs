@@ -24,7 +24,7 @@ public static partial class InputControl
         {
             var now = state.Value;
             var before = now._InputPlan;
-            (now.WrittenAt, now.Writer) = (now.Number++, Guard.Running);
+            now.WrittenAt = now.Number++;
             if (before?.GetType() == value.GetType())
                 return;
             (now._OldInputPlan, now._InputPlan, now.WrittenInFrame) = (before, value, Clock.FrameCount);
@@ -44,7 +44,7 @@ public static partial class InputControl
 
     public static bool AnyKeyDown() => InputBase.AnyKeyDown();
 
-    // A new screen says TakeKeys instead. What these write lasts until the next one, or until whoever has called them is destroyed.
+    // A new screen says TakeKeys instead. What these write lasts until the next one.
     public static void ChangeToLastInput() => InputPlan = state.Value._OldInputPlan ?? InputPlan;
 
     public static void ChangeUIInputEx() => Change(state.Value._UIInput);
@@ -180,9 +180,6 @@ public static partial class InputControl
 
         /// <summary>Counts takings and writings, so that the newest of them is known.</summary>
         public int Number;
-
-        /// <summary>Whose code has written the plan.</summary>
-        public IMortal? Writer;
 
         public int WrittenAt = -1, WrittenInFrame = -1, MovedInFrame = -1;
 

@@ -15,7 +15,8 @@ public sealed class SavesAtRest : GameComponent
     private double restsSince;
     private bool isDue;
 
-    private static bool IsAtRest => Global.Init is { IsLevelShown: true } && !IsStaged && !EventTreeManager.Instance.IsHalted;
+    /// <summary>One could go on from a save of this moment.</summary>
+    public static bool IsAtRest => Global.Init is { IsLevelShown: true } && !IsStaged && !EventTreeManager.Instance.IsHalted;
 
     /// <summary>Somebody leads her, and it is no game or film: those can be begun again.</summary>
     private static bool IsStaged => InputControl.IsLed && AutoSaveArchive.CanSave() && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };

@@ -63,6 +63,19 @@ public sealed class ConsoleTests
     }
 
     [Fact]
+    public void ItTellsWhetherClosingWouldSave()
+    {
+        using var e = Open();
+        string[] yes = ["存档系统开关状态 : True"], no = ["存档系统开关状态 : False"];
+        Assert.Equal(yes, Answers(e, "ShowArchiveOpen"));
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
+        InputControl.PlayerLoseCtrl(true);
+        Assert.Equal(yes, Answers(e, "ShowArchiveOpen"));
+        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        Assert.Equal(no, Answers(e, "ShowArchiveOpen"));
+    }
+
+    [Fact]
     public void AWrongLineIsAnsweredWithWhatWasExpected()
     {
         using var e = Open();

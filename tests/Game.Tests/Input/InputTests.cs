@@ -99,20 +99,8 @@ public sealed class InputTests : IDisposable
         Assert.False(InputControl.GetBKeyDownInUI());
         InputControl.ChangeUIInputEx();
         Assert.True(InputControl.GetBKeyDownInUI());
-    }
-
-    [Fact]
-    public void APlanGoesWithTheScreenThatHasWrittenIt()
-    {
-        var screen = e.Make("<object/>");
-        screen.Add<OldScreen>();
-        Assert.True(InputControl.InputPlan is UIInput);
-        screen.Destroy();
-        e.Step();
-        InputControl.DropOrphanedRequests();
-        Assert.Equal((true, false), (InputControl.IsNormalInput(), InputControl.ForceLoseControl));
         InputControl.ChangeToLastInput();
-        Assert.True(InputControl.IsNormalInput());
+        Assert.True(InputControl.IsBaseInput());
     }
 
     [Fact]
@@ -125,10 +113,5 @@ public sealed class InputTests : IDisposable
         Assert.True(InputControl.IsAtAPage);
         page.Active = false;
         Assert.False(InputControl.IsAtAPage);
-    }
-
-    private sealed class OldScreen : Component
-    {
-        protected override void OnActivate() => InputControl.ChangeUIInputEx();
     }
 }

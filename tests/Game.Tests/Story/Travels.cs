@@ -161,7 +161,7 @@ internal static class Travels
             foreach (var from in ways.Keys.Where(way => way.To == place && cameFrom.TryAdd(way.From, place)).Select(way => way.From).ToList())
                 open.Enqueue(from);
         }
-        return cameFrom[here];
+        return cameFrom.TryGetValue(here, out var next) ? next : throw new ArgumentException($"{nameof(Travels)} knows no way from {here} to {goal}.");
     }
 
     // None if she is on that floor already.

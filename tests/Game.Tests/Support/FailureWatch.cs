@@ -3,19 +3,30 @@ using System.Runtime.CompilerServices;
 namespace Duskwharf.Tests.Support;
 
 /// <summary>
-/// Knows whether this thread's test has failed already. What a game has logged must not hide the reason, and an exception
-/// that is thrown while another one ends a test would.
+/// What this thread's test has thrown last. A game that ends with an error in its log fails its test, which would hide the exception that
+/// has ended the game: so that is told with the error.
 /// </summary>
 internal static class FailureWatch
 {
+    // What ends with the game may throw as well.
+    private const int Most = 3;
+
     [ThreadStatic]
-    private static bool hasFailed;
+    private static List<Exception>? thrown;
 
-    public static bool HasFailed => hasFailed;
+    public static IReadOnlyList<Exception> Thrown => thrown ?? [];
 
-    public static void Begin() => hasFailed = false;
+    public static void Begin() => thrown = [];
 
     [ModuleInitializer]
-    internal static void Listen() =>
-        AppDomain.CurrentDomain.FirstChanceException += (_, thrown) => hasFailed |= thrown.Exception is Xunit.Sdk.XunitException or TimeoutException;
+    internal static void Listen() => AppDomain.CurrentDomain.FirstChanceException += static (_, one) => Note(one.Exception);
+
+    private static void Note(Exception one)
+    {
+        if (thrown?.Contains(one) != false)
+            return;
+        thrown.Add(one);
+        if (thrown.Count > Most)
+            thrown.RemoveAt(0);
+    }
 }

@@ -73,8 +73,7 @@ internal static class Playing
         {
             var traces = game.Log.Failures.Select(entry => entry.Trace).ToList();
             var errors = game.Errors();
-            if (!FailureWatch.HasFailed)
-                Assert.True(errors is [], string.Join('\n', [.. errors, .. traces]));
+            Assert.True(errors is [], string.Join('\n', ["The log has errors:", .. errors, "Thrown last:", .. FailureWatch.Thrown, .. traces]));
         };
         return game;
     }

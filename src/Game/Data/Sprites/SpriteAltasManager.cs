@@ -5,7 +5,9 @@ namespace Duskwharf;
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class NamesSpriteAttribute(string? path = null) : ValueCheckAttribute
 {
-    public override string? WhatIsWrong(object value) => value is "" || Find($"{value}") is not null ? null : $"there is no sprite \"{value}\"";
+    public override string? WhatIsWrong(object value) => value is "" || Find($"{value}") is not null
+        ? null
+        : $"there is no sprite \"{string.Format(path ?? "{0}", value)}\"{(path is null ? " in the atlases of templates/ui/atlases.xml" : "")}";
 
     private Sprite? Find(string name) =>
         path is null ? Atlas.Find(SpriteAltasManager.ListInContent, name) : Resources.Load<Sprite>(string.Format(path, name));

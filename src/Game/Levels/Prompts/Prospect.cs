@@ -9,32 +9,16 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
 {
     public static Prospect Of(IEnumerable<int> events)
     {
-        var (leadsOn, levels, known, open) = (false, new HashSet<int>(), new HashSet<int>(), new Stack<int>(events));
         List<Door>? doors = null;
-        while (open.TryPop(out var id))
+        var rows = EventModel.Ahead(events).ToList();
+        var levels = rows.Select(LevelAfter).Where(static id => id != 0).Distinct().ToList();
+        return new(levels is not [] || rows.Exists(static row => row is { IsChapterEnd: true } or { LinkMission: not [] } or { DeleteMission: not [] }), levels is [var only] ? only : 0);
+
+        int LevelAfter(EventExDefine row) => row switch
         {
-            if (!known.Add(id) || EventModel.GetNormalEventEx(id) is not { } row)
-                continue;
-            if (EventModel.Instance.GetEventState(id) == EventState.Complate)
-            {
-                row.CompleteEventList.ForEach(open.Push);
-                continue;
-            }
-            if (!NewEventHandle.ConditionsHold(row))
-            {
-                row.FailTriggerEventList.ForEach(open.Push);
-                continue;
-            }
-            var door = row.ChangeStateEvtId is [] ? null : (doors ??= LevelManager.Instance.GetNowLevel()?.AllBelow<Door>() ?? []).Find(door => door.MyTargetPosition.LevelID != LevelManager.Instance.LevelId && door.StateChangeIDs.Exists(row.ChangeStateEvtId.Contains));
-            if ((row.ChangeLevel != 0 ? row.ChangeLevel : door?.MyTargetPosition.LevelID ?? 0) is not 0 and var level)
-            {
-                levels.Add(level);
-                continue;
-            }
-            leadsOn |= row is { IsChapterEnd: true } or { LinkMission: not [] } or { DeleteMission: not [] };
-            row.TriggerEventList.ForEach(open.Push);
-            open.Push(DataConfigContainer.Tables.GetLevelMovieByID(row.ChangeAniScene)?.MovieOverEventID ?? 0);
-        }
-        return new(leadsOn || levels.Count > 0, levels.Count == 1 ? levels.First() : 0);
+            { ChangeLevel: not 0 and var level } => level,
+            { ChangeStateEvtId: [] } => 0,
+            _ => (doors ??= LevelManager.Instance.GetNowLevel()?.AllBelow<Door>() ?? []).Find(door => door.MyTargetPosition.LevelID != LevelManager.Instance.LevelId && door.StateChangeIDs.Exists(row.ChangeStateEvtId.Contains))?.MyTargetPosition.LevelID ?? 0,
+        };
     }
 }

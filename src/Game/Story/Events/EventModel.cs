@@ -12,6 +12,27 @@ public sealed class EventModel : PlainSingleton<EventModel>
     /// <summary>The rows that follow a row, without those that are missing.</summary>
     public static IEnumerable<EventExDefine> Following(EventExDefine row) => row.TriggerEventList.Select(GetNormalEventEx).OfType<EventExDefine>();
 
+    /// <summary>All rows that would act if events were pushed. Nothing is pushed.</summary>
+    /// <param name="asThingsStand">Else in whatever state the story may be.</param>
+    public static IEnumerable<EventExDefine> Ahead(IEnumerable<int> events, bool asThingsStand = true)
+    {
+        var (seen, open) = (new HashSet<int>(), new Stack<int>(events));
+        while (open.TryPop(out var id))
+        {
+            if (!seen.Add(id) || GetNormalEventEx(id) is not { } row || (asThingsStand && Instance.GetEventState(id) == EventState.Complate))
+                continue;
+            var acts = !asThingsStand || NewEventHandle.ConditionsHold(row);
+            if (!acts || !asThingsStand)
+                row.FailTriggerEventList.ForEach(open.Push);
+            if (!acts)
+                continue;
+            yield return row;
+            row.TriggerEventList.ForEach(open.Push);
+            open.Push(DataConfigContainer.Tables.GetLevelMovieByID(row.ChangeAniScene)?.MovieOverEventID ?? 0);
+            open.Push(DataConfigContainer.Tables.GetResearchByID(row.ResearchAnimID)?.FinalEventID ?? 0);
+        }
+    }
+
     /// <summary>What is said at an event, or right after it; 0 for nothing.</summary>
     public static int FirstLineOf(EventExDefine row) =>
         row.ViewDialog != 0 ? row.ViewDialog : Following(row).Select(next => next.ViewDialog).FirstOrDefault(line => line != 0);

@@ -35,22 +35,7 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
     }
 
     /// <summary>As things stand. Nobody may have to go on from a save with that.</summary>
-    public static bool LeadsToFailure(int evtId)
-    {
-        var (seen, open) = (new HashSet<int>(), new Stack<int>([evtId]));
-        while (open.TryPop(out var id))
-        {
-            if (!seen.Add(id) || EventModel.GetNormalEventEx(id) is not { } row)
-                continue;
-            if (row.FailureID != 0)
-                return true;
-            if (!ConditionsHold(row))
-                row.FailTriggerEventList.ForEach(open.Push);
-            else
-                row.TriggerEventList.Append(DataConfigContainer.Tables.GetResearchByID(row.ResearchAnimID)?.FinalEventID ?? 0).ToList().ForEach(open.Push);
-        }
-        return false;
-    }
+    public static bool LeadsToFailure(int evtId) => EventModel.Ahead([evtId]).Any(static row => row.FailureID != 0);
 
     private IEnumerator PackRun()
     {

@@ -59,7 +59,7 @@ public sealed class BatteryPackStruct : SaveRecord, IElectricRecord
     [ProtoMember(1), DefaultValue("")] public string ID { get; set; } = "";
     [ProtoMember(2)] public int BatteryID { get; set; }
 
-    /// <summary>0 counts as full.</summary>
+    /// <summary>Written for the file's sake only: what a battery supplies is always the same.</summary>
     [ProtoMember(3)] public int BatteryEpSupplyVolume { get; set; }
 }
 
