@@ -18,6 +18,18 @@ public sealed class LockTests
     }
 
     [Fact]
+    public void AClickOnTheHoleBesideThePinSendsItThere()
+    {
+        const int LensClamp = 12004100;
+        using var e = Open(LensClamp, out var hand);
+        e.RunSeconds(0.5);
+        var hole = hand.Board.GetBelow<LockCylinder>()!.CurFittedPoint.TouchablePointList[0];
+        hand.Click(hole.Object);
+        e.RunSeconds(1);
+        Assert.Same(hole, hand.Board.GetBelow<LockCylinder>()!.CurFittedPoint);
+    }
+
+    [Fact]
     public void TheDigitsOfEitherRowWorkAKeypad()
     {
         using var e = Open(Keypad, out _);

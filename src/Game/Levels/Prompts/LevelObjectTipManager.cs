@@ -42,14 +42,16 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     public OperationTip? At(Vector2 place)
     {
         const float HalfOfHer = 0.35f, HerHeight = 1.6f;
-        return ShowedTips.Concat(activeTips)
-            .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
-            .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0)
-            ?? (IsOnHer() ? ShownOfKind(OperationType.Research) : null);
+        return ThingAt(place) ?? (IsOnHer() ? ShownOfKind(OperationType.Research) : null);
 
         bool IsOnHer() => RoleManager.Instance?.GetRole()?.GetPosition() is { } feet
             && Math.Abs(feet.X - place.X) < HalfOfHer && place.Y - feet.Y is > 0 and < HerHeight;
     }
+
+    /// <summary>The same, whoever stands before it.</summary>
+    public OperationTip? ThingAt(Vector2 place) => ShowedTips.Concat(activeTips)
+        .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
+        .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0);
 
     /// <summary>What a click was for, unless it has gone out of reach since.</summary>
     public void Use(OperationTip tip)

@@ -22,12 +22,17 @@ public sealed class LevelPress
 
     private LevelPress()
     {
-        if (isHeard && Camera.Main is { } camera)
-            thing.SetTarget(LevelObjectTipManager.Instance.At(camera.ToWorld(Mouse.Position)));
+        if (!isHeard || Camera.Main is not { } camera)
+            return;
+        Place = camera.ToWorld(Mouse.Position);
+        thing.SetTarget(LevelObjectTipManager.Instance.At(Place));
     }
 
     /// <summary>Whoever asks first has a new one looked at: her legs, before they move.</summary>
     public static LevelPress Last => Mouse.Down(0) && last.Value[0].frame != Clock.FrameCount ? last.Value[0] = new() : last.Value[0];
+
+    /// <summary>Where in the level it came down.</summary>
+    public Vector2 Place { get; }
 
     /// <summary>The prompt of the thing that it came down on, if that is in reach.</summary>
     public OperationTip? Thing => thing.TryGetTarget(out var tip) ? tip : null;

@@ -19,14 +19,21 @@ public sealed class WalkingReminder : Component
         if (press.Thing is { } thing)
             LevelObjectTipManager.Instance.Use(thing);
         else if (Touches.Count == 0 && NormalInput.CanFollowMouse)
-            showing.Routine = Routines.Run(Show(), this);
+            showing.Routine = Routines.Run(Answer(press.Place), this);
     }
 
     protected override void OnDeactivate() => Lesson.Active = false;
 
-    private IEnumerator Show()
+    private IEnumerator Answer(Vector2 place)
     {
         yield return Wait.Seconds((float)TimeToAnswer);
+
+        // The half step that she has taken may have brought it into reach.
+        if (LevelObjectTipManager.Instance.ThingAt(place) is { } thing)
+        {
+            LevelObjectTipManager.Instance.Use(thing);
+            yield break;
+        }
         for (var end = Clock.Now + ShownSeconds; Clock.Now < end && InputControl.IsNormalInput();)
         {
             Lesson.Active = true;

@@ -17,14 +17,14 @@ internal sealed class LayeredLockSolution() : Solution(12003700)
 
 internal sealed class RotaryUnlockSolution() : Solution(12004100)
 {
-    // The pin is pulled along the track, and a ring is clicked where the pin doesn't lie.
+    // The pin is pulled along the track.
     public override void Play(Hand hand)
     {
         const string Outer = "Root/Outer/Track/", Inner = "Root/Inner/Track/";
         foreach (var stop in (string[])[Inner + "Rim", "E", "E", Outer + "Entry", Outer + "Low", Outer + "Step", Outer + "Lower", Outer + "Rim", "Q", "Root/Frame/Track/Exit"])
         {
             if (stop is "E" or "Q")
-                hand.Click(stop == "E" ? Inner + "Middle" : Outer + "Step");
+                hand.Click(stop == "E" ? "Strip/Keys/Inner" : "Strip/Keys/Outer");
             else
                 hand.Drag(hand.Board.GetBelow<LockCylinder>()!.Object, hand.Find(stop));
             hand.Wait(0.8);

@@ -24,6 +24,21 @@ public sealed class LockCylinder : Component
 
     public void TryDownMove() => TryMove(Direction.Down);
 
+    /// <summary>Gives false where it could not go from here in one move.</summary>
+    public bool TryMoveTo(Vector2 place)
+    {
+        const float HalfOfAHole = 0.4f;
+        ReadOnlySpan<Direction> ways = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
+        foreach (var way in ways)
+        {
+            if (CurFittedPoint.GetTargetPointByDirection(way) is not { } target || Vector2.Distance(target.Object.Position.XY, place) > HalfOfAHole)
+                continue;
+            TryMove(way);
+            return true;
+        }
+        return false;
+    }
+
     private void TryMove(Direction direction)
     {
         if (CurFittedPoint.GetTargetPointByDirection(direction) is { } target)
