@@ -33,6 +33,9 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     public bool AsksBeforeLeaving => _CurrentGameDefine.SuccTriggerEvent is [_, ..];
 
+    /// <summary>What is seen of it when it is solved; none where that has been seen already.</summary>
+    protected abstract IEnumerator? GamePassEffectTask { get; }
+
     private bool TakesInput => !IsLoseControl && Owed is null && InputControl.IsOnTop(Object);
 
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
@@ -73,15 +76,15 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         }
         Owed = EventTreeManager.Instance.Owe(_CurrentGameDefine.SuccTriggerEvent);
         _DialogCallbacks.Clear();
-        Run(PuzzleEnding.Play(Object, _CurrentGameDefine, OnGamePassed()));
+        OnGamePassed();
+        Run(PuzzleEnding.Play(Object, _CurrentGameDefine, GamePassEffectTask));
     }
 
     protected abstract void Initialize();
 
     protected abstract bool IsCorrect();
 
-    /// <summary>What is seen of it when it is solved; none where that has been seen already.</summary>
-    protected abstract IEnumerator? OnGamePassed();
+    protected abstract void OnGamePassed();
 
     protected abstract void OnGameFailure();
 

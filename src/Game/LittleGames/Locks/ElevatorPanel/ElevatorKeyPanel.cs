@@ -18,6 +18,8 @@ public sealed class ElevatorKeyPanel : BaseLittleGameView
 
     private int _FocusIndex = 2;
 
+    protected override IEnumerator? GamePassEffectTask => null;
+
     // No line before it, and no reward: those are matters of the keys.
     public override void StartLittleGame(LittleGameDefine def, int templateId) => _CurrentGameDefine = def;
 
@@ -25,7 +27,7 @@ public sealed class ElevatorKeyPanel : BaseLittleGameView
 
     protected override bool IsCorrect() => true;
 
-    protected override IEnumerator? OnGamePassed() => null;
+    protected override void OnGamePassed() { }
 
     protected override void OnGameFailure() { }
 

@@ -34,6 +34,8 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
         }
     }
 
+    protected override IEnumerator? GamePassEffectTask => null;
+
     private KeyEntry<LockKeypad> _InputStack => field ??= new(InputPrinterList, NoInputSprite, key => key.OutputSprite);
 
     private int FocusIndex
@@ -120,11 +122,10 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
 
     protected override bool IsCorrect() => _InputStack.Matches(_CurrentGameDefine.Password, key => (int)key.KeypadValue);
 
-    protected override IEnumerator? OnGamePassed()
+    protected override void OnGamePassed()
     {
         IsLoseControl = true;
         AudioOpen?.Play();
-        return null;
     }
 
     protected override void OnGameFailure() => Run(PlayErrorAnim());

@@ -29,6 +29,8 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
     private EQOscillogram _Oscillogram = null!;
     private int _CorrectEQ, _CurEQ, _CurWidgetIndex;
 
+    protected override IEnumerator? GamePassEffectTask => ShowPassed();
+
     private IEnumerable<RotaryKnobNew> Knobs => WidgetList.OfType<RotaryKnobNew>();
 
     protected override void Initialize()
@@ -51,11 +53,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
 
     protected override bool IsCorrect() => _CorrectEQ == _CurEQ;
 
-    protected override IEnumerator? OnGamePassed()
-    {
-        IsLoseControl = true;
-        return ShowPassed();
-    }
+    protected override void OnGamePassed() => IsLoseControl = true;
 
     protected override void OnGameFailure() { }
 
