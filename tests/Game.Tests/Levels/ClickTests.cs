@@ -11,6 +11,24 @@ public sealed class ClickTests
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
+    [Fact]
+    public void AClickWhoseHalfStepBringsTheThingIntoReachIsForThatThing()
+    {
+        using var e = Start().In(MailQuay).At(13);
+        e.Hold("left", static () => LevelObjectTipManager.Instance.ActiveTips.Count > 0);
+        var board = LevelObjectTipManager.Instance.ActiveTips[0];
+        for (var x = Ida.GetPosition().X; LevelObjectTipManager.Instance.ActiveTips.Count > 0; x += 0.05f)
+            e.At(x);
+        e.RunSeconds(1);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(board.ThingInView.Center));
+        e.Run(1);
+        e.Mouse.Down();
+        e.Run(8);
+        e.Mouse.Up();
+        e.RunSeconds(0.5);
+        Assert.Equal((false, false), (IsFree, IsShown("WalkingReminder/Lesson")));
+    }
+
     /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it. That is played by a finger.</param>
     [Theory]
     [InlineData(false)]
