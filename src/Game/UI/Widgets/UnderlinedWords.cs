@@ -7,11 +7,12 @@ public sealed class UnderlinedWords : Component
 
     protected override void OnFrame()
     {
-        var letters = Enumerable.Range(0, Words.VisibleCount).Select(Words.CharBox).ToList();
-        if (letters is [])
+        if (Words.VisibleCount == 0)
             return;
-        var (left, right) = (letters.Min(static letter => letter.Min.X), letters.Max(static letter => letter.Max.X));
-        Object.Rect.Width = right - left;
-        Object.Position = Words.Object.ToWorld(new Vector3((left + right) / 2, letters[^1].Min.Y, 0));
+        var words = Words.CharBox(0);
+        for (var letter = 1; letter < Words.VisibleCount; letter++)
+            words = words.Union(Words.CharBox(letter));
+        Object.Rect.Width = words.Width;
+        Object.Position = Words.Object.ToWorld(new Vector3(words.Center.X, words.Min.Y, 0));
     }
 }

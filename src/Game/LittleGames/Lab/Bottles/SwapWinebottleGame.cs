@@ -12,8 +12,6 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
     public required InquirySystemTip GameTip;
     public required AudioSource AudioChoose;
 
-    /// <summary>Shown when it is solved.</summary>
-
     /// <summary>What each slot must hold in the end.</summary>
     public List<BottleCategory> CorrectAnswer = [];
 

@@ -176,6 +176,10 @@ public sealed class PhoneMessageGameMessage : Component
     /// <summary>Said as it opens.</summary>
     [RefersTo<DialogDefine>] public int DialogID;
 
+    private SceneObject Buttons => field ??= Object.Need("Buttons");
+    private Rect Text => field ??= Object.Need("ScrollRect/View/Content").Rect;
+    private Rect View => field ??= Object.Need("ScrollRect/View").Rect;
+
     protected override void OnCreate()
     {
         Object.Need<LittleGameVirtualButton>("Buttons/UpButton").onPress += () => Move(-MoveSpeed);
@@ -183,7 +187,7 @@ public sealed class PhoneMessageGameMessage : Component
     }
 
     // On a short one there is nothing to press but the receiver.
-    protected override void OnFrame() => Object.Need("Buttons").Active = Object.Need("ScrollRect/View/Content").Rect.Height > Object.Need("ScrollRect/View").Rect.Height;
+    protected override void OnFrame() => Buttons.Active = Text.Height > View.Height;
 
-    private void Move(float speed) => Object.Need("ScrollRect/View/Content").Rect.SlideIn(Object.Need("ScrollRect/View").Rect, speed * Clock.Step);
+    private void Move(float speed) => Text.SlideIn(View, speed * Clock.Step);
 }

@@ -66,8 +66,7 @@ public sealed class PortalRayGameLevel : LevelSequence
     public void OnLevelPassed()
     {
         Debugger.LogError(Object.Name + "关卡通过!");
-        owed?.Drop();
-        NewEventListener.PushIfAny(LevelComplatePushEventID);
+        owed?.Pay();
         PortalRayGame.Instance?.CheckGamePassed();
     }
 
