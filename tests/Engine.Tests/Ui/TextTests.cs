@@ -71,6 +71,10 @@ public sealed class TextTests : EngineTest
         Assert.InRange(text.PreferredHeight, 300, 400);
         text.Content = "The tide waits.";
         Assert.Equal(40, text.PreferredHeight);
+
+        // Rather than to cut a word.
+        text.Content = "Hafenmeistereiöffnungszeiten";
+        Assert.InRange(text.PreferredHeight, 20, 39);
     }
 
     [Theory]

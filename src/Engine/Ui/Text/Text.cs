@@ -161,7 +161,7 @@ public class Text : Graphic, IHasPreferredSize
         if (smallerBy > 0 && fittedInto != room)
             (smallerBy, isRead) = (0, false);
         Arrange(room.X);
-        for (fittedInto = room; SmallestSize > 0 && Size - smallerBy > SmallestSize && (layout.Width > room.X || layout.Height > room.Y); Arrange(room.X))
+        for (fittedInto = room; SmallestSize > 0 && Size - smallerBy > SmallestSize && (layout.CutsWord || layout.Width > room.X || layout.Height > room.Y); Arrange(room.X))
             (smallerBy, isRead) = (smallerBy + 1, false);
         return layout;
     }

@@ -36,6 +36,9 @@ internal sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
+    /// <summary>Whether a line ends within a word, since that is longer than the line.</summary>
+    public bool CutsWord { get; private set; }
+
     private Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
 
     public void Set(ReadOnlySpan<char> text, TextStyle plain, bool tags, float letterSpacing)
@@ -67,7 +70,7 @@ internal sealed class TextLayout
             return;
         arrangedFor = (width, lineStep, alignment);
         DropRuns();
-        (Width, Height) = (0, 0);
+        (Width, Height, CutsWord) = (0, 0, false);
         for (var start = 0; start < Count;)
         {
             var line = Letters[start..LineEnd(start, width)];
@@ -136,7 +139,10 @@ internal sealed class TextLayout
             x += all[i].Advance;
             // Blanks hang over the edge. A word that is longer than the line is cut where it stops fitting.
             if (x > width + Slack && !LineBreaks.IsBlank(letter) && lastCut > 0)
+            {
+                CutsWord |= lastPhrase == 0 && lastBreak == 0;
                 return lastPhrase > 0 ? lastPhrase : lastBreak > 0 ? WithoutWidow(start, lastBreak) : lastCut;
+            }
         }
         return all.Length;
     }
