@@ -33,6 +33,9 @@ public sealed class FilmPicture
 {
     public required Sprite Sprite;
 
+    /// <summary>What is written on it, in the player's language.</summary>
+    public Template? Lettering;
+
     /// <summary>From the middle of the shot's picture.</summary>
     public Vector2 From, To;
 

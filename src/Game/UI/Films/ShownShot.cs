@@ -17,6 +17,8 @@ internal sealed class ShownShot
             var layer = new SceneObject(picture.Sprite.Name, root).Add<Image>();
             (layer.Sprite, layer.PointerTarget) = (picture.Sprite, false);
             layer.SetNativeSize();
+            if (picture.Lettering is { } lettering)
+                Templates.Make(lettering, layer.Object);
         }
         Advance(0);
     }
