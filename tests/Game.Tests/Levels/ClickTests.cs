@@ -29,6 +29,30 @@ public sealed class ClickTests
         Assert.Equal((false, false), (IsFree, IsShown("WalkingReminder/Lesson")));
     }
 
+    [Fact]
+    public void HeldOnAThingFarAwayTheMouseLeadsHerToItAndNoFurther()
+    {
+        using var e = Start().In(TramStreet);
+        var missed = new List<string>();
+        foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip is { Object.Parent.ActiveInScene: true, IsSomebodys: false }))
+        {
+            e.At(tip.ThingInView.Center.X + (tip.ThingInView.Center.X > 10 ? -6 : 6)).RunSeconds(1.5);
+            var (there, isReached) = (tip.ThingInView.Center, false);
+            e.Mouse.MoveTo(Camera.Main!.ToScreen(there));
+            e.Run(1);
+            if (Pointers.OverUi())
+                continue;
+            e.Mouse.Down();
+            e.RunSeconds(8);
+            isReached = Math.Abs(Ida.GetPosition().X - there.X) < 0.4f;
+            e.Mouse.Up();
+            e.RunSeconds(0.5);
+            if (!isReached)
+                missed.Add($"{tip.Object.Path} at {there}: she is at {Ida.GetPosition()}");
+        }
+        Assert.True(missed is [], string.Join('\n', missed));
+    }
+
     /// <param name="isAllAsked">Whatever an event can open is open, and nothing comes of it. That is played by a finger.</param>
     [Theory]
     [InlineData(false)]

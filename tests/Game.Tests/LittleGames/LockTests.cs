@@ -18,15 +18,17 @@ public sealed class LockTests
     }
 
     [Fact]
-    public void AClickOnTheHoleBesideThePinSendsItThere()
+    public void ThePinGoesToEachHoleThatIsClickedAndOutThroughTheLast()
     {
         const int LensClamp = 12004100;
         using var e = Open(LensClamp, out var hand);
         e.RunSeconds(0.5);
-        var hole = hand.Board.GetBelow<LockCylinder>()!.CurFittedPoint.TouchablePointList[0];
-        hand.Click(hole.Object);
-        e.RunSeconds(1);
-        Assert.Same(hole, hand.Board.GetBelow<LockCylinder>()!.CurFittedPoint);
+        foreach (var place in (string[])["Root/Inner/Track/Rim", "Strip/Keys/Inner", "Strip/Keys/Inner", "Root/Outer/Track/Rim", "Strip/Keys/Outer", "Root/Frame/Track/Exit"])
+        {
+            hand.Click(place);
+            e.RunSeconds(3);
+        }
+        Assert.True(hand.Board.GetBelow<LockCylinder>(inactiveToo: true)!.CurFittedPoint.IsTerminalPoint);
     }
 
     [Fact]

@@ -237,4 +237,26 @@ public sealed class HudTests
         e.Press("escape").RunSeconds(1);
         Assert.Equal((true, false), (IsFree, IsShown("FilesGuide/Computer")));
     }
+
+    [Theory]
+    [InlineData(Controls.Mouse)]
+    [InlineData(Controls.Gestures)]
+    public void TheNotebookFollowsTheHandThatIsOnIt(Controls controls)
+    {
+        using var e = Start(controls).In(MailQuay);
+        DataConfigContainer.Tables.Dialog.Take(40).ToList().ForEach(static row => NoteBookSystemManager.Instance!.AddItem(row.ID));
+        NoteBookSystemManager.Instance!.Open();
+        e.Run(5);
+        var page = NoteBookSystemManager.Instance.ContentView;
+        var (lastLine, middle) = (page.AnchoredPosition.Y, page.Object.Parent!.Rect.Bounds.Center);
+        e.Mouse.MoveTo(middle);
+        e.Run(1);
+        e.Mouse.Down();
+        e.Run(2);
+        e.Mouse.MoveTo(middle - new Vector2(0, 120));
+        e.Run(2);
+        e.Mouse.Up();
+        e.Run(2);
+        Assert.Equal(lastLine - 120, page.AnchoredPosition.Y, 1f);
+    }
 }

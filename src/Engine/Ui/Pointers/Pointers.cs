@@ -23,6 +23,9 @@ public static class Pointers
     /// <summary>True when the left button's last press came down on a UI element. What comes under the pointer after that changes nothing.</summary>
     public static bool PressedUi => LeftButton.IsOnUi;
 
+    /// <summary>The left button goes down beside all UI elements in this frame. A press on a button is none on what lies behind it.</summary>
+    public static bool PressBesideUi => Mouse.Down(0) && !OverUi();
+
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
 

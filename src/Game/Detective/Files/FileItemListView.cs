@@ -37,7 +37,7 @@ public sealed class FileItemListView : Component
         {
             field = value;
             if (value)
-                SelectedItem = ItemList[0];
+                SelectedItem = ItemList.Find(static item => item.IsNewObtain) ?? ItemList.Find(static item => item.IsAcquiredFile) ?? ItemList[0];
             SelectedItem?.ViewStatus = value ? FileItemView.Status.Focus : FileItemView.Status.Normal;
         }
     }

@@ -10,7 +10,7 @@ public sealed class CollectFingerprintCollect : Component
     public SceneObject CollectingAnimation => field ??= Object.Need("Cursor/ColourLine");
 
     /// <summary>The mouse has been pressed on the scene.</summary>
-    public bool IsPointed => Mouse.Down(0) && !Pointers.OverUi();
+    public bool IsPointed => Pointers.PressBesideUi;
 
     [NotData]
     public bool Interactable

@@ -17,7 +17,7 @@ public class NormalInput : InputBase
         Mouse.Held(0) && Touches.Count == 0 && !Pointers.PressedUi && LevelPress.Last is not { Thing: not null, IsClick: true } ? WayToMouse : 0;
 
     private static float WayToMouse =>
-        Camera.Main is { } camera && RoleManager.Instance?.GetRole() is { } role ? camera.ToWorld(Mouse.Position).X - role.GetPosition().X : 0;
+        LevelPress.Last.Goal is { } goal && RoleManager.Instance?.GetRole() is { } role ? goal.X - role.GetPosition().X : 0;
 
     /// <summary>Held there, the mouse would lead her to its place: nothing that she cannot pass lies between.</summary>
     public static bool CanFollowMouse =>

@@ -7,6 +7,7 @@ namespace Duskwharf;
 public sealed class LevelPress
 {
     private const double LongestClick = 0.25;
+    private const float Rest = 12;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
@@ -15,6 +16,8 @@ public sealed class LevelPress
 
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
+    private readonly Vector2 pointer = Mouse.Position;
+    private readonly bool isOnAThing;
     private readonly bool isHeard = Mouse.Down(0) && !Pointers.PressedUi && LevelObjectTipManager.Instance.IsListening;
 
     // Or a level that was left by a click would stay in memory until the next one.
@@ -26,6 +29,8 @@ public sealed class LevelPress
             return;
         Place = camera.ToWorld(Mouse.Position);
         thing.SetTarget(LevelObjectTipManager.Instance.At(Place));
+        isOnAThing = LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
+            .Exists(tip => tip.Object.Parent is { ActiveInScene: true } && tip.ThingInView.Contains(Place)) == true;
     }
 
     /// <summary>Whoever asks first has a new one looked at: her legs, before they move.</summary>
@@ -36,6 +41,11 @@ public sealed class LevelPress
 
     /// <summary>The prompt of the thing that it came down on, if that is in reach.</summary>
     public OperationTip? Thing => thing.TryGetTarget(out var tip) ? tip : null;
+
+    /// <summary>
+    /// Where the pointer leads her to. While it rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
+    /// </summary>
+    public Vector2? Goal => isOnAThing && Vector2.Distance(Mouse.Position, pointer) < Rest ? Place : Camera.Main?.ToWorld(Mouse.Position);
 
     /// <summary>The mouse leads her once it is held for longer, and a finger once it is dragged.</summary>
     public bool IsClick => isHeard

@@ -62,7 +62,7 @@ public sealed class QTEState : State<Role>
 
     private bool IsPressed(bool needsPrompt) =>
         ((!needsPrompt || View is not { ViewObject.Active: false }) && InputBase.GetKeyDown(_QTEDefine.KeyBordAction, _QTEDefine.JoyPadAction))
-        || (VituralInputManager.UsesButtons ? InputControl.GetQTEInputDown() : Mouse.Down(0) && !Pointers.OverUi());
+        || (VituralInputManager.UsesButtons ? InputControl.GetQTEInputDown() : Pointers.PressBesideUi);
 
     /// <summary>Shows the prompt if it may be shown. False once the player has quit.</summary>
     private bool Listens()

@@ -137,6 +137,7 @@ public sealed class MissionView : Component
             return;
         var way = UpSlideButton.IsClicking ? -1 : DownSlideButton.IsClicking ? 1 : Mouse.Wheel != 0 ? -Math.Sign(Mouse.Wheel) : KeyStep;
         ContentTransform.SlideIn(GroupItemTransform, way * SlideDistanceSinggleTime);
+        ContentTransform.PullIn(GroupItemTransform);
         UpSlideButton.ShowSliding(way < 0);
         DownSlideButton.ShowSliding(way > 0);
     }

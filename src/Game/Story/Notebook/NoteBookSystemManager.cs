@@ -111,6 +111,8 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
             SlideDown();
         else if (Mouse.Wheel != 0)
             ContentView.SlideIn(Viewport, -Mouse.Wheel * FramesPerNotch * SlideDistanceSinggleTime);
+        else
+            ContentView.PullIn(Viewport);
     }
 
     // A save may be older than the tables.

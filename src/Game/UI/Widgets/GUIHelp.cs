@@ -40,6 +40,13 @@ public static class UIUtility
         {
             Y = Math.Clamp(content.AnchoredPosition.Y + by, 0, Math.Max(0, content.Height - view.Height)),
         };
+
+    /// <summary>The hand that is down on its view takes it along.</summary>
+    public static void PullIn(this Rect content, Rect view)
+    {
+        if (Mouse.Held(0) && !Mouse.Down(0) && view.Contains(Mouse.Position))
+            content.SlideIn(view, Mouse.Delta.Y);
+    }
 }
 
 /// <summary>Marks the view in which a code is typed.</summary>

@@ -20,9 +20,10 @@ public sealed class DartsGameButton : FlashingButton, IPointerEnter, IPointerExi
 
     public void OnPointerExit(PointerInfo pointer) => Choose(IsUseMouseInput, Status.Normal);
 
+    // The sight only reaches it in the next physics step, and a finger has gone by then.
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (IsUseMouseInput)
+        if (HostGame is { IsLoseControl: false })
             OnClicked();
     }
 
@@ -40,7 +41,7 @@ public sealed class DartsGameButton : FlashingButton, IPointerEnter, IPointerExi
 
     protected override void OnFrame()
     {
-        if (HostGame is { IsHaveDart: true, IsLoseControl: false } && ButtonStatus == Status.Focus && (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0)))
+        if (HostGame is { IsHaveDart: true, IsLoseControl: false } && ButtonStatus == Status.Focus && InputControl.GetAKeyDownInGamePlaySystem())
             OnClicked();
     }
 

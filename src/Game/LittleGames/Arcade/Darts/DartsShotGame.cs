@@ -50,9 +50,10 @@ public sealed class DartsShotGame : BaseLittleGame
     // The sight stands for the pointer only over the board: the strip is pressed with the real one.
     protected override void OnLateFrame() => Cursor.Visible = !IsHaveDart || SightVane.IsHide || !SightVane.IsCanShot;
 
+    // A key of the strip presses its button by the pointer, while the sight stays over the board.
     protected override void GameInputHandle()
     {
-        if (IsHaveDart && SightVane.IsCanShot && (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0)))
+        if (IsHaveDart && SightVane.IsCanShot && (InputControl.GetAKeyDownInGamePlaySystem() || Pointers.PressBesideUi))
             Routines.Run(InvokeShot(), this);
     }
 

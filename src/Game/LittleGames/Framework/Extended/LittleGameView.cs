@@ -94,7 +94,7 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
             ActivityCursor = true;
             return;
         }
-        var (isClick, isHeld) = (Mouse.Down(0) && !Pointers.OverUi(), Mouse.Held(0) && !Mouse.Down(0));
+        var (isClick, isHeld) = (Pointers.PressBesideUi, Mouse.Held(0) && !Mouse.Down(0));
         Tell(M_KeyCode.A, M_KeyState.Down, InputControl.GetAKeyDownInUI() || isClick);
         Tell(M_KeyCode.A, M_KeyState.Move, InputControl.GetAKeyMoveInUI() || isHeld);
         Tell(M_KeyCode.A, M_KeyState.Up, InputControl.GetAKeyUpInUI() || Mouse.Up(0));

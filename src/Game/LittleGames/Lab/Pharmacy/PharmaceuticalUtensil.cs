@@ -242,7 +242,7 @@ public abstract class PharmaceuticalUtensil : DragItem
             LayDown();
         else if (IsOnQTEProcess)
             InputListen();
-        else if (IsCanStartProcess && Mouse.Down(0) && !Pointers.OverUi())
+        else if (IsCanStartProcess && Pointers.PressBesideUi)
             StartProcessQTE();
     }
 

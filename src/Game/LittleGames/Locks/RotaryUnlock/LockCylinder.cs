@@ -24,17 +24,27 @@ public sealed class LockCylinder : Component
 
     public void TryDownMove() => TryMove(Direction.Down);
 
-    /// <summary>Gives false where it could not go from here in one move.</summary>
+    /// <summary>Hole by hole. Gives false where it cannot go from here.</summary>
     public bool TryMoveTo(Vector2 place)
     {
         const float HalfOfAHole = 0.4f;
         ReadOnlySpan<Direction> ways = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
-        foreach (var way in ways)
+        var (before, next) = (new Dictionary<RotateUnlockTransferPoint, RotateUnlockTransferPoint>(), new Queue<RotateUnlockTransferPoint>([CurFittedPoint]));
+        while (next.TryDequeue(out var point))
         {
-            if (CurFittedPoint.GetTargetPointByDirection(way) is not { } target || Vector2.Distance(target.Object.Position.XY, place) > HalfOfAHole)
-                continue;
-            TryMove(way);
-            return true;
+            if (point != CurFittedPoint && Vector2.Distance(point.Object.Position.XY, place) < HalfOfAHole)
+            {
+                var path = new Stack<RotateUnlockTransferPoint>([point]);
+                while (before[path.Peek()] is var from && from != CurFittedPoint)
+                    path.Push(from);
+                Run(Translate([.. path]));
+                return true;
+            }
+            foreach (var way in ways)
+            {
+                if (point.GetTargetPointByDirection(way) is { } target && target != CurFittedPoint && before.TryAdd(target, point))
+                    next.Enqueue(target);
+            }
         }
         return false;
     }
@@ -47,22 +57,25 @@ public sealed class LockCylinder : Component
             Object.Need<Animator>().PlayFromStart(direction is Direction.Left or Direction.Right ? "Wrong2" : "Wrong");
     }
 
-    private IEnumerator Translate(RotateUnlockTransferPoint target)
+    private IEnumerator Translate(params RotateUnlockTransferPoint[] path)
     {
         GameController!.IsLoseControl = true;
         (OutterObject.Active, InnerObject.Active) = (false, true);
-        var goal = target.Object.Position.XY;
-        while (Vector2.Distance(Object.Position.XY, goal) is var left && left > MoveSpeed * Clock.Step)
+        foreach (var target in path)
         {
-            Object.Position += new Vector3((goal - Object.Position.XY) / left * MoveSpeed * Clock.Step, 0);
-            yield return null;
+            var goal = target.Object.Position.XY;
+            while (Vector2.Distance(Object.Position.XY, goal) is var left && left > MoveSpeed * Clock.Step)
+            {
+                Object.Position += new Vector3((goal - Object.Position.XY) / left * MoveSpeed * Clock.Step, 0);
+                yield return null;
+            }
+            CurFittedPoint = target;
         }
-        CurFittedPoint = target;
-        Object.SetParent(target.Object, keepWorld: true);
+        Object.SetParent(CurFittedPoint.Object, keepWorld: true);
         Object.LocalPosition = Vector3.Zero;
         Object.Angle = 0;
         (OutterObject.Active, InnerObject.Active) = (true, false);
-        if (!target.IsTerminalPoint)
+        if (!CurFittedPoint.IsTerminalPoint)
         {
             GameController.IsLoseControl = false;
             yield break;

@@ -187,7 +187,11 @@ public sealed class PhoneMessageGameMessage : Component
     }
 
     // On a short one there is nothing to press but the receiver.
-    protected override void OnFrame() => Buttons.Active = Text.Height > View.Height;
+    protected override void OnFrame()
+    {
+        Buttons.Active = Text.Height > View.Height;
+        Text.PullIn(View);
+    }
 
     private void Move(float speed) => Text.SlideIn(View, speed * Clock.Step);
 }

@@ -31,6 +31,7 @@ public abstract class ScrollingPage : Component
     protected override void OnFrame()
     {
         ContentRT.SlideIn(ViewRT, sliding * MoveSpeed * Clock.Step);
+        ContentRT.PullIn(ViewRT);
 
         // On a short page there is nothing to press but the way back.
         var isLong = ContentRT.Height > ViewRT.Height;

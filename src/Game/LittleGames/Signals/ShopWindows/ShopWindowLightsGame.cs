@@ -106,7 +106,7 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
     protected override void OnFrame()
     {
         // The windows are large, and whoever has a mouse clicks on them and not on the strip.
-        if (!_IsPlaying || (!InputControl.GetAKeyDownInGamePlaySystem() && (!Mouse.Down(0) || Pointers.OverUi())))
+        if (!_IsPlaying || (!InputControl.GetAKeyDownInGamePlaySystem() && !Pointers.PressBesideUi))
             return;
         if (MouseOperView is { } strip)
             strip.OnButtonClicked(MouseOperKeyMap.E);
