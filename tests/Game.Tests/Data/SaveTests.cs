@@ -340,7 +340,7 @@ public sealed class SaveTests : IDisposable
 
         ChapterManager.Instance.LoadChapterInfoInArchive(2104);
         state = Saves.GetArchiveData(11020001)!;
-        Assert.Equal((2104, 1102, 0, 1), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList.Count));
+        Assert.Equal((2104, 1102, 0, 6), (state.CurrentChapterID, state.Player!.CurrentLevelID, state.GameEvent!.DataList.Count, state.DilalogNotebookList[0].GroupID));
         Assert.Equal([11000001, 11030001], state.GameItem!.DataList.Select(static item => item.ItemId));
     }
 

@@ -79,9 +79,35 @@ public sealed class GearBoardTests
         using var e = WithGearsOf(ElevenMinutes);
         var hand = Open(e, hasMouse: true);
         hand.Click(Gear(0));
-        Assert.True(Bench.GearDetailView.Object.Active);
         Fit(hand, 1, 1);
         Assert.Equal((1, false), (Fitted[1], Bench.GearDetailView.Object.Active));
+    }
+
+    [Fact]
+    public void TheNoteOnAGearKeepsNobodyFromTheButtonsOfTheBoard()
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        hand.Click(Gear(0));
+        hand.Click(Bench.ReductionButton.Object);
+        Assert.True(Board.IsInTransmission);
+        e.RunUntil(static () => !Board.IsInTransmission, 600);
+
+        hand.Click(Gear(0));
+        hand.Click(Bench.OperViewRoot);
+        Assert.True(Board.IsInTransmission);
+        e.RunUntil(static () => !Board.IsInTransmission, 600);
+
+        hand.Click(Gear(0));
+        hand.Click(Bench.GuideButton.Object);
+        Assert.True(Bench.OperTipView.Object.Active);
+        e.RunSeconds(1);
+        e.Press("e").RunSeconds(1);
+
+        hand.Click(Gear(0));
+        hand.Click(Bench.CloseButton.Object);
+        e.RunSeconds(1);
+        Assert.False(Bench.GamePlayViewRoot.Active);
     }
 
     [Fact]

@@ -117,6 +117,62 @@ public sealed class PromptTests
     }
 
     [Fact]
+    public void WhatSheTouchesFromOnTopOfABoxIsOnOffer()
+    {
+        const float Arm = 0.35f, Elbow = 0.6f, OverHerHead = 1.3f, EdgeOfABox = 0.3f;
+        using var e = Start().ToMenu();
+        var (touched, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle();
+            foreach (var box in LevelManager.Instance.GetNowLevel()!.AllBelow<Box>())
+            {
+                var top = box.TopPoint!.Position.Y;
+                var above = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true)
+                    .FindAll(tip => tip.Object.GetAbove<IOperationListener>() is PromptTrigger && tip.ThingInView.Center.Y > top + Elbow && tip.ThingInView.Center.Y < top + OverHerHead);
+                foreach (var thing in above.Select(static tip => tip.ThingInView.Center).Distinct())
+                {
+                    for (var off = -2 * Arm; off <= 2 * Arm; off += Arm / 2)
+                    {
+                        box.Object.Position = box.Object.Position with { X = thing.X + off };
+                        e.At(box.Object.Position.X);
+                        if (Prompt == "Climb on" && box.Bottom2TopTip!.Object.Need("Plate").Rect.Bounds.Contains(thing))
+                            wrong.Add($"From the ground, the prompt of {box.Object.Path} covers the thing at {thing}.");
+                        box.SendOperationType(OperationType.Research);
+                        e.Settle();
+
+                        // As near as its walls let her come.
+                        var spot = Math.Clamp(thing.X, box.Object.Position.X - EdgeOfABox, box.Object.Position.X + EdgeOfABox);
+                        Ida.SetBodyPosition(new(spot, top, 0));
+                        e.RunSeconds(0.4);
+                        if (Math.Abs(spot - thing.X) <= Arm)
+                        {
+                            touched++;
+                            if (!LevelObjectTipManager.Instance.ActiveTips.Any(tip => tip.ThingInView.Center == thing))
+                                wrong.Add($"On {box.Object.Path} she stands at {Ida.GetPosition()} and cannot reach {thing}.");
+                        }
+                        box.SendOperationType(OperationType.Research);
+                        e.Settle();
+                    }
+                }
+            }
+        }
+        Assert.True(wrong is [] && touched > 10, $"{touched} touched.\n{string.Join('\n', wrong)}");
+    }
+
+    [Fact]
+    public void AHeldMouseLeadsHerOffABoxToo()
+    {
+        using var e = Start().In(MailQuay).By(Controls.Mouse).At(8.2f);
+        e.Do("Climb on").Settle();
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(4, 1)));
+        e.Mouse.Down();
+        e.RunUntil(static () => Ida.GetPosition() is { X: < 7, Y: < 0.1f }, maxFrames: 600);
+        e.Mouse.Up();
+    }
+
+    [Fact]
     public void AWayNamesThePlaceWhereItLeads()
     {
         using var e = Start().In(MailQuay).Push(Shortcuts.EveryDoorIsOpen).At(4.7f);

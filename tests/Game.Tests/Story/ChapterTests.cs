@@ -87,6 +87,20 @@ public sealed class ChapterThreeTests : RoadTests
 
     [Fact]
     public void NothingThatSheTriesOutOfTurnShutsTheRoad() => TryEverythingOutOfTurn(new ChapterThree());
+
+    [Theory]
+    [InlineData(12004523)]
+    [InlineData(12004524)]
+    public void TheWatchmakerDoesNotAskForATimeThatHasBeenSet(int time)
+    {
+        const int AsksForBoth = 11043107;
+        var road = new ChapterThree();
+        using var e = road.Open();
+        e.Tell(time, EventState.Activity);
+        var talk = road.Next!;
+        road.Do(e, talk);
+        Assert.Equal((true, false), (talk.IsDone(), NoteBookSystemManager.Instance!.IsDialogAlreadySaved(AsksForBoth)));
+    }
 }
 
 public sealed class BrokenOffChapterThreeTests : RoadTests

@@ -14,6 +14,11 @@ public abstract class RoadTests
     private protected static void PlayAsWritten(Road road, string transcript, Controls controls, int[] savePoints, Action? end = null)
     {
         using var e = road.Open(controls: controls);
+        var chapter = DataConfigContainer.Tables.GetChapterByID(road.Chapter)!;
+        var told = chapter.Told.ToList();
+
+        // Or the next chapter would make up for what this one has failed to tell.
+        chapter.Told.Clear();
         var before = DataConfigContainer.Tables.LittleGame.Select(static game => game.ID).Where(SolvedPuzzles.Has).ToList();
         var solved = new HashSet<LittleGameDefine>();
         while (road.Next is { } errand)
@@ -30,7 +35,22 @@ public abstract class RoadTests
 
         // Whoever begins with the next chapter must find the same ones solved.
         Assert.All(solved, game => Assert.Equal((road.Chapter, true), (game.Chapter, SolvedPuzzles.Has(game.ID))));
+
+        // And know the same.
+        var (files, talks) = (Files(), Notebook.SelectMany(static group => group.DialogList).ToHashSet());
+        chapter.Told.AddRange(told);
+        Notebook.Clear();
+        ArchiveManager.Instance.MainArchive.HistoryGame = null;
+        ChapterManager.Instance.LoadChapterInfoInArchive(chapter.NextChapterID);
+        Assert.Equal(files, Files());
+        Assert.NotEmpty(Notebook);
+        Assert.All(Notebook, group => Assert.Contains(group.DialogList[0], talks));
     }
+
+    private static List<GroupOfDilalogNotebookArchive> Notebook => PlayerSys.Instance.Archive!.DilalogNotebookList;
+
+    private static string Files() => string.Join('\n', ArchiveManager.Instance.MainArchive.HistoryGame!.NpcHistoryDataList.OrderBy(static file => file.NpcId)
+        .Select(static file => $"{file.NpcId}: {file.Job}, {file.Addr}, {string.Join(' ', file.HistoryList.Where(static entry => !HistoryModel.Instance.GetHistoryIsHide(entry)))}"));
 
     /// <summary>Each errand is first broken off so many seconds after its key, or after what it leads to, and then made again from what was saved.</summary>
     private protected static void BreakOffEveryErrand(Road road, double after, bool isDone)

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using Duskwharf.Tests.LittleGames;
 using Duskwharf.Tests.Story.Roads;
 using static Duskwharf.Tests.Support.Playing;
@@ -51,6 +52,31 @@ public sealed class SolvedTests : RoadTests
             // The story waits for what is on its road from here on.
             Assert.DoesNotContain(Opened(e), game => game.Chapter < next && solved.Contains(game));
         }
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void WhoeverBeginsWithALaterChapterIsHandedNothingForASolvedPuzzle(int place)
+    {
+        using var e = Road.To(place).Open();
+        var (solved, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
+        {
+            Global.Init!.ChangeScene(level, true, Vector3.Zero);
+            e.RunSeconds(0.5);
+            e.UntilLevelIsSeen().Settle();
+            foreach (var prompt in LevelManager.Instance.GetNowLevel()!.AllBelow<PromptTrigger>())
+            {
+                var rows = EventModel.Ahead(prompt.Events).ToList();
+                if (!rows.Exists(static row => SolvedPuzzles.Has(row.StartSmallGame)))
+                    continue;
+                solved++;
+                wrong.AddRange(rows.Where(static row => row.LinkItemCount.Exists(static count => count > 0)).Select(row => $"{prompt.Object.Path}: {row.Name}"));
+            }
+        }
+        Assert.True(wrong is [] && solved > 0, $"{solved} solved.\n{string.Join('\n', wrong)}");
     }
 
     [Fact]

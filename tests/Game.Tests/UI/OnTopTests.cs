@@ -138,6 +138,32 @@ public sealed class OnTopTests
         }
     }
 
+    [Fact]
+    public void WhatTakesAClickBesideAPageDoesNotLieThereForNothing()
+    {
+        var wrong = new List<string>();
+        foreach (var (name, open) in screens.Concat(texts))
+        {
+            for (var next = 0; ; next++)
+            {
+                using var e = Ready(Controls.Mouse).GainGear().Settle();
+                open(e);
+                e.RunSeconds(1.2);
+                var page = ScreenOf(Top!);
+                var beside = Holders.Select(ScreenOf).Distinct().Where(one => one != page && !one.IsBelow(page)).SelectMany(VirtualPointer.FindTargets).Where(target => target.Thing != page && !target.Thing.IsBelow(page)).ToList();
+                if (next >= beside.Count)
+                    break;
+                e.Mouse.MoveTo(beside[next].Place);
+                e.Run(2);
+                e.Mouse.Down();
+                e.Run(3);
+                if (page.ActiveInScene)
+                    wrong.Add($"{name} stays when {beside[next].Thing.Path} is clicked.");
+            }
+        }
+        Assert.True(wrong is [], string.Join('\n', wrong));
+    }
+
     private static void Show(string picture) =>
         ImageTextHintManager.Instance!.OpenImage(Templates.Make(Values.Read<Template>(picture), LevelManager.Instance.GetNowLevel()).GetBelow<UIImage>());
 

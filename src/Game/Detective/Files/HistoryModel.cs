@@ -137,6 +137,16 @@ public sealed class HistoryModel : ASingleTonClass<HistoryModel>
         dossier.IsHot = true;
     }
 
+    /// <summary>What a row tells of people and papers, from a time that she has not played. There are no notices.</summary>
+    public void Recall(EventExDefine row)
+    {
+        row.AddNpcHistoryList.ForEach(npcId => AddNpcHistoryInfo(npcId, isShow: true));
+        foreach (var entry in row.OpenHistoryList)
+            (_HistoryModelDic.GetValueOrDefault(entry) ?? Note(entry, false)).IsHide = false;
+        foreach (var pair in row.OverrideHistory.Chunk(2))
+            OverrideNpcHistoryInfo(pair[0], pair[1]);
+    }
+
     public void SetNpcHistoryHot(int npcId, bool isHot) => GetNpcHistoryInfo(npcId)?.IsHot = isHot;
 
     public void SetNpcHistoryNew(int npcId, bool isNew) => GetNpcHistoryInfo(npcId)?.IsNew = isNew;

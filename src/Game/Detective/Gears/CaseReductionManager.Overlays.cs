@@ -69,7 +69,7 @@ public sealed partial class CaseReductionManager
     // The gears stay where they are, so there is nothing to ask her.
     private void PutAway()
     {
-        if (!IsCanControl)
+        if (!TakesPress())
             return;
         UnderwayCaseView?.IsInputDisable = true;
         CloseUnderwayGraph();

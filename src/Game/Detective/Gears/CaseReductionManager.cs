@@ -53,6 +53,14 @@ public sealed partial class CaseReductionManager : SceneSingleton<CaseReductionM
 
     private static CaseReductionDataModule Data => CaseReductionDataModule.Instance;
 
+    /// <summary>Asked by whatever is pressed. Whoever goes on has read the note on the last gear.</summary>
+    public bool TakesPress()
+    {
+        if (GearDetailView.Object.Active)
+            GearDetailView.Close();
+        return IsCanControl;
+    }
+
     /// <summary>Not under the card of a new gear, after which another may come.</summary>
     public void OpenUnderwayGraph()
     {

@@ -145,7 +145,7 @@ public sealed partial class CaseReductionView : Component
     {
         Manager.GearDetailView.SetDeatil(gear.ConfigDataDefine!);
         Manager.GearDetailView.Object.Active = true;
-        (IsInputDisable, Manager.CloseButton.IsLoseControl) = (true, true);
+        IsInputDisable = true;
     }
 
     /// <summary>Puts the teeth of all gears that mesh into each other, from the start gear on.</summary>

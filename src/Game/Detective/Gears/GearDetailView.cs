@@ -2,7 +2,7 @@ using Duskwharf.LittleGame.UI.Widget;
 
 namespace Duskwharf;
 
-/// <summary>What the gear that was tapped stands for.</summary>
+/// <summary>What the gear that was tapped stands for. It lies beside the board, and goes by the next press there.</summary>
 public sealed class GearDetailView : Component
 {
     public required Text TextGearTitle, TextGearDescription;
@@ -22,7 +22,6 @@ public sealed class GearDetailView : Component
     {
         Object.Active = false;
         CaseReductionManager.Instance!.UnderwayCaseView?.IsInputDisable = false;
-        CaseReductionManager.Instance.CloseButton.IsLoseControl = false;
     }
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
@@ -31,6 +30,10 @@ public sealed class GearDetailView : Component
     {
         if (LocalizationManager.Instance.CurLanguage != _Language)
             Write();
+
+        // Confirm and back have its own button.
+        if (Keys.AnyDown && !SteeringKeys.IsConfirmDown && !SteeringKeys.IsBackDown)
+            Close();
     }
 
     private void Write()

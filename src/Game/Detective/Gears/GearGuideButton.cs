@@ -15,7 +15,7 @@ public sealed class GearGuideButton : Component, IPointerDown, IPointerUp, IPoin
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (!IsLoseControl && GameMananger.IsCanControl)
+        if (!IsLoseControl && GameMananger.TakesPress())
             Show(isPressed: true);
     }
 

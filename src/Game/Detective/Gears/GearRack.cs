@@ -115,7 +115,7 @@ public sealed partial class GearRack : Component, IPointerDown
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (ConfigDataDefine is null || !(Manager.GearDetailView.Object.Active || Manager.IsCanControl))
+        if (ConfigDataDefine is null || !Manager.TakesPress())
             return;
         (_IsOnFocus, isDragged, pressedAt) = (true, false, BoardPointer.Now.Position);
         Board.CurFocusGearRack = this;
@@ -143,14 +143,8 @@ public sealed partial class GearRack : Component, IPointerDown
     {
         if (!_IsOnFocus || BoardPointer.Now is not { IsAlone: true } pointer)
             return;
-        if (isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels)
-        {
-            // Whoever goes on has read the note on the last one.
-            if (Manager.GearDetailView.Object.Active)
-                Manager.GearDetailView.Close();
-            if (Manager.IsCanControl)
-                Drag(pointer);
-        }
+        if ((isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels) && Manager.IsCanControl)
+            Drag(pointer);
         if (pointer.IsOver)
             EndPress();
     }

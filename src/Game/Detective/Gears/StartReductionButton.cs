@@ -37,13 +37,13 @@ public sealed class StartReductionButton : Component, IPointerDown, IPointerUp
     /// <summary>What the strip below the board does.</summary>
     public void Wind()
     {
-        if (CaseReductionManager.Instance is { IsCanControl: true } bench)
-            bench.UnderwayCaseView?.TurnOnTheSystem();
+        if (CaseReductionManager.Instance!.TakesPress())
+            CaseReductionManager.Instance.UnderwayCaseView?.TurnOnTheSystem();
     }
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (CaseReductionManager.Instance is { IsCanControl: true })
+        if (CaseReductionManager.Instance!.TakesPress())
             CurStatus = Status.Pressed;
     }
 

@@ -19,6 +19,12 @@ public class NormalInput : InputBase
     private static float WayToMouse =>
         LevelPress.Last.Goal is { } goal && RoleManager.Instance?.GetRole() is { } role ? goal.X - role.GetPosition().X : 0;
 
+    /// <summary>The x of the place to which the held mouse leads her. None for what may still be a click.</summary>
+    public static float? MouseLeadsTo =>
+        InputControl.IsNormalInput() && !InputControl.ForceLoseControl && MouseAhead is not 0 and var way && !LevelPress.Last.IsClick
+            ? RoleManager.Instance!.GetRole()!.GetPosition().X + way
+            : null;
+
     /// <summary>Held there, the mouse would lead her to its place: nothing that she cannot pass lies between.</summary>
     public static bool CanFollowMouse =>
         WayToMouse is var way && Math.Abs(way) > MouseWalksFrom && RoleManager.Instance?.GetRole() is { } role

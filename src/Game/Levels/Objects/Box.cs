@@ -43,8 +43,13 @@ public sealed partial class Box : ObstacleObject
     // At every step, so that the prompt follows her around the box.
     protected override void OnAreaStay(Contact contact)
     {
-        if (contact.IsPlayer)
-            ShowOperationTips(true);
+        if (!contact.IsPlayer)
+            return;
+        ShowOperationTips(true);
+
+        // Its walls would stop her on top, however far away the place is that the mouse leads her to.
+        if (CurrentTip is not null && CurrentTip == Top2BottomTip && NormalInput.MouseLeadsTo is { } x && Math.Abs(x - contact.Mine.Bounds.Center.X) > contact.Mine.Bounds.Width / 2)
+            SendOperationType(OperationType.Research);
     }
 
     protected override void OnHitEnter(Contact contact)

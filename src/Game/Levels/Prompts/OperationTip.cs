@@ -81,7 +81,10 @@ public sealed class OperationTip : Component, IPointerClick
             var owner = (Owner as Component)?.Object;
             var drawn = SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(owner);
             if (drawn is [])
-                return Bounds.Around(Object.Position.XY - new Vector2(0, HeightOfAThing / 2), new(owner?.Get<Shape>()?.Bounds.Width ?? WidthOfAThing, HeightOfAThing));
+            {
+                var area = owner?.Get<Shape>()?.Bounds;
+                return Bounds.Around(new(area?.Center.X ?? Object.Position.X, Object.Position.Y - HeightOfAThing / 2), new(area?.Width ?? WidthOfAThing, HeightOfAThing));
+            }
             var edged = drawn.FindAll(static sprite => sprite.Material.Shader == Shader.Outline);
             return (edged is [] ? drawn : edged).Select(static sprite => sprite.Bounds).Aggregate(static (all, one) => all.Union(one)).Grown(Rim);
 

@@ -40,6 +40,8 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         legacy.HandTo(state);
         (state.CurrentChapterID, state.Player!.CurrentLevelID) = (chapterID, chapter.LevelID);
 
+        StorySoFar.Recall(chapter);
+
         // Whatever still runs of the old chapter would be saved with this one, and told in it.
         Main.Instance?.ResetGameManagerState();
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));

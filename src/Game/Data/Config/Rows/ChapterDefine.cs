@@ -34,4 +34,7 @@ public sealed class ChapterDefine
 
     /// <summary>The chapter prologue's resource.</summary>
     [Column(10), NamesFile("templates/Prologue/Localizer/{0}.xml")] public string PrologueResource { get; init; } = "";
+
+    /// <summary>The rows on its road whose talks and files tell her something. Whoever begins with a later chapter knows that too.</summary>
+    [Column(11), RefersTo<EventExDefine>] public List<int> Told { get; init; } = [];
 }
