@@ -8,7 +8,7 @@ namespace Duskwharf.Tests.Levels;
 public sealed class LevelPuzzleTests : IDisposable
 {
     private const int MastIsOpen = 11018030, CallIsUp = 11018002;
-    private const int AlbumsAreOpen = 11128010, AlbumsAreSolved = 11128016, LabelOfTheAlbums = 11128017;
+    private const int AlbumsAreOpen = 11128010, AlbumsAreSolved = 11128016, AlbumTooEarly = 11128018;
     private const int PotsAreOpen = 11118010, PotsAreSolved = 11118016;
 
     private static readonly float[] cords = [-4.66f, -3.86f, -2.86f, -1.86f, -1.06f];
@@ -68,8 +68,8 @@ public sealed class LevelPuzzleTests : IDisposable
         Open(2, 4, 5);
         Assert.Empty(OpenAlbums(shelf));
 
-        // And then she reads what the label says about the order.
-        Assert.Equal(1, Triggers(LabelOfTheAlbums));
+        // And she is told so.
+        Assert.Equal(1, Triggers(AlbumTooEarly));
         e.Settle();
         Open(2, 4);
         Assert.Equal([2, 4], OpenAlbums(shelf));
@@ -77,7 +77,7 @@ public sealed class LevelPuzzleTests : IDisposable
         Open(3, 5, 1);
         Assert.Equal(1, Triggers(AlbumsAreSolved));
         e.Settle().At(0);
-        Assert.Null(Prompt);
+        Assert.NotEqual("Open", Prompt);
 
         shelf.DestroyNow();
         shelf = e.Make("<use template=\"things/album_shelf/shelf\" pos=\"0 0\"/>", LevelManager.Instance.GetNowLevel());

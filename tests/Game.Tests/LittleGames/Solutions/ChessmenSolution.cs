@@ -11,14 +11,28 @@ internal sealed class ChessmenSolution() : Solution(12000300)
         hand.ReadLines();
         hand.Wait(0.2);
         cursor = 0;
-        foreach (var place in (int[])[3, 10, 8, 11, 9, 17])
+        foreach (var (from, to) in ((int, int)[])[(3, 10), (8, 11), (9, 17)])
         {
-            if (hand.HasMouse)
-                hand.Click(hand.Find("1/Chessmans").Child(place).Need("ClickRect"));
+            if (hand.HasMouse && from != 8)
+            {
+                hand.Drag(ManAt(from), ManAt(to));
+            }
+            else if (hand.HasMouse)
+            {
+                // Two clicks do the same.
+                hand.Click(ManAt(from));
+                hand.Click(ManAt(to));
+            }
             else
-                Choose(hand, place);
+            {
+                Choose(hand, from);
+                hand.Wait(0.2);
+                Choose(hand, to);
+            }
             hand.Wait(0.2);
         }
+
+        SceneObject ManAt(int place) => hand.Find("1/Chessmans").Child(place).Need("ClickRect");
     }
 
     private void Choose(Hand hand, int place)

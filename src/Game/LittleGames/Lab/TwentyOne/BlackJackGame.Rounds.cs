@@ -114,7 +114,9 @@ public sealed partial class BlackJackGame
             yield return Deal(Banker, isInit: false);
             yield return Wait.Seconds(DEAL_INTERVAL);
         }
-        yield return Banker.CardNumSum > Poker.BLACK_JACK_NUM ? OnPlayerWin() : OnBankerWin();
+        var isBust = Banker.CardNumSum > Poker.BLACK_JACK_NUM;
+        _CurViewTip = isBust ? BustImageTip : null;
+        yield return isBust ? OnPlayerWin() : OnBankerWin();
     }
 
     // Control comes back with the next deal, and not at all after the last.
@@ -139,8 +141,8 @@ public sealed partial class BlackJackGame
             yield return StartNextRound();
             yield break;
         }
-        _BankerVictorySum = _PlayerVictorySum = 0;
         yield return ShowResult(LoseAnimator);
+        _BankerVictorySum = _PlayerVictorySum = 0;
         OptionView.Open();
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Duskwharf;
 
 /// <summary>Black and white chessmen in rows of four. Two at a time change places, until no three of a colour stand in a line.</summary>
-public sealed class KittyGame : RebuiltGame
+public sealed class KittyGame : RebuiltGame, IPairBoard<ChessmanInfo>
 {
     private const int RowLength = 4;
 
@@ -41,6 +41,12 @@ public sealed class KittyGame : RebuiltGame
         CurTemplate.Template.Need<Animator>("Win").SetBool("CatWin", false);
         ResetButton?.onClick += StartOver;
         base.StartLittleGame(def, templateId);
+    }
+
+    public void LetGo()
+    {
+        if (TakesInput && Choose is [var held])
+            OnClick(held);
     }
 
     protected override void OnFrame()
