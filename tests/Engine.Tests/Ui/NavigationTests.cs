@@ -133,6 +133,41 @@ public sealed class NavigationTests : EngineTest
         view.Bar.Value = 1;
         Near(300, view.Offset);
     }
+
+    [Fact]
+    public void AListFollowsTheHandThatPullsOneOfItsEntriesAndClicksNone()
+    {
+        var view = e.Make("""
+            <object size="200 100"><Image/><ScrollView content="Content"/>
+              <object name="Content" anchors="0 1 1 1" pivot="0.5 1" size="0 400">
+                <object name="Entry" anchors="0.5 1" pos="0 -60" size="180 80"><Image/><Button/></object>
+              </object>
+            </object>
+            """, canvas).Need<ScrollView>();
+        var (entry, clicks) = (view.Object.Need<Button>("Content/Entry"), 0);
+        entry.Clicked.Add(() => clicks++);
+        Pull(5);
+        Assert.Equal((0, 1), (view.Offset, clicks));
+        Pull(50);
+        Assert.True(view.Offset > 30);
+        Assert.Equal(1, clicks);
+
+        void Pull(float way)
+        {
+            var place = entry.Object.Position.XY;
+            e.Mouse.MoveTo(place);
+            e.Step();
+            e.Mouse.Down();
+            e.Step();
+            for (var step = 1; step <= 5; step++)
+            {
+                e.Mouse.MoveTo(place + new Vector2(0, way * step / 5));
+                e.Step();
+            }
+            e.Mouse.Up();
+            e.Step();
+        }
+    }
 }
 
 public sealed class MoveCounter : Component, IMove

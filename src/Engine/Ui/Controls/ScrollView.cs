@@ -7,6 +7,7 @@ namespace Engine2D;
 public class ScrollView : Component, IUiElement, IPointerDown, IPointerEnter, IPointerExit
 {
     private const float UnitsPerNotch = 60;
+    private const float Tremble = 12;
 
     private PointerInfo? dragging;
     private float grabbedAt;
@@ -58,6 +59,13 @@ public class ScrollView : Component, IUiElement, IPointerDown, IPointerEnter, IP
 
     protected override void OnLateFrame()
     {
+        // Whoever pulls an entry wants the list to move, and has not clicked.
+        if (Range > 0 && Pointers.LeftButton is { ClickTarget: { } entry } hand && entry.IsBelow(Content!.Object)
+            && Math.Abs(Along(hand.Position) - Along(hand.PressedAt)) > Tremble)
+        {
+            hand.PassTo(Object);
+            OnPointerDown(hand);
+        }
         dragging = dragging?.Pressed == Object ? dragging : null;
         Offset = dragging is null ? Offset - (isHovered ? Turned * UnitsPerNotch : 0) : Along(Object.ToLocal(dragging.World)) - grabbedAt;
         if (Bar is null || Content is null)

@@ -41,6 +41,16 @@ public sealed class PointerInfo(PointerButton button)
     /// <summary>Where it came down.</summary>
     internal bool IsOnUi { get; set; }
 
+    /// <inheritdoc cref="IsOnUi"/>
+    internal Vector2 PressedAt { get; set; }
+
+    /// <summary>What was pressed is let go without a click, and the rest of the press is for another.</summary>
+    internal void PassTo(SceneObject target)
+    {
+        UiEvents.Send(Pressed, UiEvent.PointerUp, this);
+        (Pressed, ClickTarget) = (target, null);
+    }
+
     internal void CountClick(SceneObject? target)
     {
         var isAgain = lastClicked.TryGetTarget(out var last) && last == target && Clock.RealNow - lastClick <= SecondsOfDoubleClick;

@@ -62,7 +62,7 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
         var hit = Hit.Object;
         if (button.Button == PointerButton.Left)
             Selection.NotePress(hit);
-        (button.Camera, button.IsOnUi) = (Hit.Camera, Hit.IsUi);
+        (button.Camera, button.IsOnUi, button.PressedAt) = (Hit.Camera, Hit.IsUi, button.Position);
         button.ClickTarget = UiEvents.Nearest(hit, UiEvent.PointerClick);
         button.Pressed = UiEvents.Nearest(hit, UiEvent.PointerDown) ?? UiEvents.Nearest(hit, UiEvent.PointerUp) ?? button.ClickTarget;
         UiEvents.Send(button.Pressed, UiEvent.PointerDown, button);
