@@ -122,12 +122,15 @@ internal static class CraneWork
             {
                 // A wire is pulled over, or taken and put.
                 var panel = Need("MagnetCrane").Need("Routes/View");
-                new Hand(e, hasMouse: true).Drag(panel.Need("Orders/" + Routes.OutputLineList[order].Object.Name), panel.Need("Signals/" + Routes.InputLineList[signal].Object.Name));
+                new Hand(e, hasMouse: true).Drag(EndOf(panel.Need("Orders/" + Routes.OutputLineList[order].Object.Name)), panel.Need("Signals/" + Routes.InputLineList[signal].Object.Name));
                 e.Run(6);
                 return;
             }
             Choose(() => Routes.CurOutputLineIndex, order, "Orders", Routes.OutputLineList[order]);
             Choose(() => Routes.CurInputLineIndex, signal, "Signals", Routes.InputLineList[signal]);
+
+            // By what hangs from it, if it is cut.
+            static SceneObject EndOf(SceneObject line) => line.Need("Cut") is { Active: true } cut ? cut : line;
 
             void Choose(Func<int> focus, int place, string column, Component line)
             {

@@ -156,7 +156,10 @@ public sealed class MovementTests
     {
         using var e = Start().In(PowerHouse).At(11);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.WalkTo(12.2f).Do("Examine").UntilShown("Views/Failure").Press("return").Run(240);
+
+        // She is warned first.
+        e.WalkTo(12.2f).Do("Examine").Settle().RunSeconds(2);
+        e.Do("Examine").UntilShown("Views/Failure").Press("return").Run(240);
         AssertStands(e, 11, 0);
         e.WalkTo(16.6f).Do("Open").Settle();
         Assert.True(IsShown("Locker/Open"));

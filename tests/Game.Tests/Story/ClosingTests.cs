@@ -127,12 +127,12 @@ public sealed class ClosingTests
     [InlineData(3)]
     public void WhoClosesOnHerWayToAFailureDoesNotBeginWithIt(double seconds)
     {
-        const int TheHatch = 11070030;
+        const int DownTheHatch = 11070031;
         using var data = new TempFolder();
         using (var e = Start(data).In(PowerHouse).Settle())
         {
             SavesAtRest.SaveIfAtRest();
-            NewEventListener.Push(TheHatch);
+            NewEventListener.Push(DownTheHatch);
             e.RunSeconds(seconds);
             Closing.Close(e);
         }
