@@ -148,7 +148,9 @@ public sealed class ThingTests
     [Fact]
     public void TheHoistTableOpensWorksAndCarriesHerIntoAnotherLevel()
     {
+        const int TheHoist = 11088001;
         using var e = Start().In(MailQuay);
+        EventModel.Instance.SetEventState(TheHoist, EventState.InActivity);
         e.Make("<use template=\"things/operation_table/table\" pos=\"1 0\"/>", LevelManager.Instance.GetNowLevel());
         e.At(1.2f);
         foreach (var state in (ReadOnlySpan<string>)["Open_End", "Work_End"])
@@ -156,6 +158,7 @@ public sealed class ThingTests
             e.Do("Ride").RunSeconds(2);
             Assert.Equal(state, Need("OperationTable").Need<Animator>().State);
         }
+        Assert.Equal("→ Power House", LevelObjectTipManager.Instance.ActiveTips[0].Object.Need<Text>("Plate/Where").Content);
         e.Do("Ride").RunUntil(() => Ida.GetPosition().Y > 1.5f);
         e.RunUntil(() => LevelManager.Instance.LevelId == PowerHouse);
         e.UntilLevelIsSeen().Settle();

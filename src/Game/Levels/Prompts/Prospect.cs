@@ -10,6 +10,7 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
     public static Prospect Of(IEnumerable<int> events)
     {
         List<Door>? doors = null;
+        List<OperationTable>? hoists = null;
         var rows = EventModel.Ahead(events).ToList();
         var levels = rows.Select(LevelAfter).Where(static id => id != 0).Distinct().ToList();
         return new(levels is not [] || rows.Exists(static row => row is { IsChapterEnd: true } or { LinkMission: not [] } or { DeleteMission: not [] }), levels is [var only] ? only : 0);
@@ -17,8 +18,12 @@ public readonly record struct Prospect(bool LeadsOn, int LevelId)
         int LevelAfter(EventExDefine row) => row switch
         {
             { ChangeLevel: not 0 and var level } => level,
+            _ when HoistFor(row) is { } hoist => hoist.MyTargetPosition.LevelID,
             { ChangeStateEvtId: [] } => 0,
             _ => (doors ??= LevelManager.Instance.GetNowLevel()?.AllBelow<Door>() ?? []).Find(door => door.MyTargetPosition.LevelID != LevelManager.Instance.LevelId && door.StateChangeIDs.Exists(row.ChangeStateEvtId.Contains))?.MyTargetPosition.LevelID ?? 0,
         };
+
+        OperationTable? HoistFor(EventExDefine row) =>
+            (hoists ??= LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTable>() ?? []).Find(hoist => hoist.StateChangeIDs.Contains(row.ID));
     }
 }
