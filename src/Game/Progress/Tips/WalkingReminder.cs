@@ -34,7 +34,7 @@ public sealed class WalkingReminder : Component
             LevelObjectTipManager.Instance.Use(thing);
             yield break;
         }
-        for (var end = Clock.Now + ShownSeconds; Clock.Now < end && InputControl.IsNormalInput();)
+        for (var end = Clock.RealNow + ShownSeconds; Clock.RealNow < end && InputControl.IsNormalInput() && LevelObjectTipManager.Instance.IsListening;)
         {
             Lesson.Active = true;
             yield return null;

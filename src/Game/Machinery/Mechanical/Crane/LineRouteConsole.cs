@@ -20,6 +20,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     /// <summary>Said when every order has its signal.</summary>
     [RefersTo<DialogDefine>] public int CompleteDialogID;
 
+    private const float LookSeconds = 0.8f;
+
     private int _CurOutputLineIndex, _CurInputLineIndex;
     private LineRouteConsoleWidget? pointed;
     private readonly Slot ending = new();
@@ -114,7 +116,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         if (!IsAllSignalRepaired)
             return;
         _IsConsoleOpening = false;
-        ending.Routine = Routines.Run(PuzzleEnding.Answer(GameView, CompleteDialogID, CloseConsole), this);
+        ending.Routine = Routines.Run(TellAndClose(), this);
     }
 
     public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
@@ -175,6 +177,15 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             ChooseOutputLine();
         else if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             ChooseInputLine();
+    }
+
+    // Without a tick: whether the orders go the right way, only the crane can say.
+    private IEnumerator TellAndClose()
+    {
+        yield return Wait.Seconds(LookSeconds);
+        yield return Wait.Until(() => InputControl.IsOnTop(GameView));
+        yield return LittleGameDialogManager.Instance!.Say(CompleteDialogID);
+        CloseConsole();
     }
 
     private void TakeByItsPlug(SignalOutputLine line)
