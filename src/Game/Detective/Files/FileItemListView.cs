@@ -37,10 +37,12 @@ public sealed class FileItemListView : Component
         {
             field = value;
             if (value)
-                SelectedItem = ItemList.Find(static item => item.IsNewObtain) ?? ItemList.Find(static item => item.IsAcquiredFile) ?? ItemList[0];
+                SelectedItem = FirstToRead ?? ItemList[0];
             SelectedItem?.ViewStatus = value ? FileItemView.Status.Focus : FileItemView.Status.Normal;
         }
     }
+
+    private FileItemView? FirstToRead => ItemList.Find(static item => item.IsNewObtain) ?? ItemList.Find(static item => item.IsAcquiredFile);
 
     private static FileSystemView View => FileSystemView.Instance!;
 
@@ -48,7 +50,9 @@ public sealed class FileItemListView : Component
     {
         (View.TextFileAcquiredNum.Content, View.TextFileTotalNum.Content) = ($"{AcquiredCount}", $"{ItemList.Count}");
         Object.Active = true;
-        View.Lay(ItemList.Find(static item => item.IsAcquiredFile)?.FileID ?? 0);
+        var first = FirstToRead;
+        View.Lay(first?.FileID ?? 0);
+        first?.NoteAsRead();
     }
 
     public void Close() => Object.Active = false;
@@ -125,8 +129,7 @@ public sealed class FileItemView : Component, IPointerDown, IPointerClick
             if (value == Status.Focus)
             {
                 TipsView?.TextTitle.Content = Dossier is { } dossier ? DossierTexts.Local(dossier.Name) : "？？？";
-                HistoryModel.Instance.SetNpcHistoryNew(FileID, false);
-                NewObtainTips.Active = false;
+                NoteAsRead();
             }
             TipsView?.Object.Active = value == Status.Focus;
         }
@@ -142,6 +145,12 @@ public sealed class FileItemView : Component, IPointerDown, IPointerClick
             FileSystemView.Instance!.OpenFile(FileID);
         else
             FileSystemView.Instance!.SystemTips.Show(NotAcquired);
+    }
+
+    public void NoteAsRead()
+    {
+        HistoryModel.Instance.SetNpcHistoryNew(FileID, false);
+        NewObtainTips.Active = false;
     }
 
     public void OnPointerDown(PointerInfo pointer)
