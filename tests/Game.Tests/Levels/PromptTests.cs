@@ -119,7 +119,7 @@ public sealed class PromptTests
     [Fact]
     public void WhatSheTouchesFromOnTopOfABoxIsOnOffer()
     {
-        const float Arm = 0.35f, Elbow = 0.6f, OverHerHead = 1.3f, EdgeOfABox = 0.3f;
+        const float Arm = 0.55f, Elbow = 0.6f, OverHerHead = 1.3f, EdgeOfABox = 0.3f;
         using var e = Start().ToMenu();
         var (touched, wrong) = (0, new List<string>());
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
