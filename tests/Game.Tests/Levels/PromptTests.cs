@@ -145,15 +145,17 @@ public sealed class PromptTests
                         // As near as its walls let her come.
                         var spot = Math.Clamp(thing.X, box.Object.Position.X - EdgeOfABox, box.Object.Position.X + EdgeOfABox);
                         Ida.SetBodyPosition(new(spot, top, 0));
-                        e.RunSeconds(0.4);
+                        e.RunSeconds(0.6);
                         if (Math.Abs(spot - thing.X) <= Arm)
                         {
                             touched++;
-                            if (!LevelObjectTipManager.Instance.ActiveTips.Any(tip => tip.ThingInView.Center == thing))
-                                wrong.Add($"On {box.Object.Path} she stands at {Ida.GetPosition()} and cannot reach {thing}.");
+                            var shown = LevelObjectTipManager.Instance.ActiveTips.FirstOrDefault(static tip => tip.Object.Active);
+                            if (shown?.ThingInView.Center != thing && spot - box.Object.Position.X < EdgeOfABox - 0.1f)
+                                wrong.Add($"On {box.Object.Path} she stands at {Ida.GetPosition()} and is not offered {thing}.");
                         }
-                        box.SendOperationType(OperationType.Research);
-                        e.Settle();
+
+                        // But she is not kept there.
+                        e.Hold("right", static () => Prompt == "Climb down").Do("Climb down").Settle();
                     }
                 }
             }

@@ -125,12 +125,14 @@ internal static class Travels
             return e;
         }
 
-        // Its walls keep her on it, but she may stand beside its prompt.
+        // Its right edge leads down, and a held mouse does so by itself.
         private void GetOffTheCrate()
         {
             if (LevelManager.Instance.LevelId is not (MailQuay or CraneYard) || Ida.GetPosition().Y is < 0.3f or > 1)
                 return;
-            e.Hold(Need(LevelManager.Instance.LevelId == MailQuay ? "Crate" : "BargeCrate/Crate").Position.X < Ida.GetPosition().X ? "left" : "right", static () => Prompt == "Climb down").Do("Climb down").Settle();
+            e.Hold("right", static () => Prompt == "Climb down" || Ida.GetPosition().Y < 0.1f);
+            if (Prompt == "Climb down")
+                e.Do("Climb down").Settle();
         }
 
         /// <summary>The one that opens now.</summary>

@@ -150,8 +150,12 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     // Right before a thing she means that one, or it might never have its turn; and whom she stands beside before what she could only look at.
     private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
     {
-        const float RightThere = 0.1f, Beside = 0.5f;
+        const float RightThere = 0.1f, AtTheEdge = 0.3f, Beside = 0.5f;
         var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
+
+        // She has climbed onto a box for what hangs there, and means that all along it but for the edge that leads down. Nobody who passes keeps her there.
+        if (tip.LeadsOffABox != rival.LeadsOffABox && !tip.IsSomebodys && !rival.IsSomebodys)
+            return tip.LeadsOffABox == (tip.LeadsOffABox ? distance : rivalsDistance) < AtTheEdge;
         if (tip.IsSomebodys != rival.IsSomebodys)
         {
             var (thing, toSomebody, toThing) = tip.IsSomebodys ? (rival, distance, rivalsDistance) : (tip, rivalsDistance, distance);

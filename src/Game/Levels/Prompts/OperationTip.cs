@@ -65,6 +65,9 @@ public sealed class OperationTip : Component, IPointerClick
     /// <summary>It is about a person.</summary>
     public bool IsSomebodys => Owner is NPCBase;
 
+    /// <summary>It leads down from a box on which she stands.</summary>
+    public bool LeadsOffABox => Owner is Box box && box.Top2BottomTip == this;
+
     /// <summary>None for one that pushes no events.</summary>
     public Prospect? Prospect { get; private set; }
 
