@@ -107,15 +107,15 @@ public sealed class CompanyTests
     }
 
     [Theory]
-    [InlineData(-1, 1)]
+    [InlineData(1, 1)]
     [InlineData(8, 0)]
-    public void TheFishermanWavesBackIfHeIsNear(float x, int waves)
+    public void TheFishermanIsWavedToWhereHeStandsAndWavesBackFromHisPartOfTheQuay(float x, int waves)
     {
         using var e = Start().In(MailQuay).Push(11018010);
         Need("Fisherman/Man").Need<NPCHangout>().Enabled = false;
         Need("Fisherman/Man").Position = new(x, 0, 0);
-        e.At(-2.97f).Do("Wave").RunSeconds(2);
-        Need("Fisherman/Man").Position = new(-1, 0, 0);
+        e.At(x).Do("Wave").RunSeconds(2);
+        Need("Fisherman/Man").Position = new(1, 0, 0);
         e.Settle();
         Assert.Equal(waves, Triggers(11018012));
     }

@@ -7,7 +7,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>Things that are handled, mended, looked at or ridden.</summary>
 public sealed class ThingTests
 {
-    private const int ClaimForm = 11000001, WiringKey = 30250502;
+    private const int ClaimForm = 11000001, WiringKey = 30250502, Pen = 11028001;
 
     private static TableRoot Table => Need("LostProperty/Tray").Need<TableRoot>();
 
@@ -21,7 +21,7 @@ public sealed class ThingTests
         if (view == UIType.UI_TABLE)
             Table.Enter();
         else if (view == UIType.UI_LOCKELEVATOR)
-            e.At(32.75f).Do("Lift");
+            e.At(32.75f).Do("Take the lift");
         else
             OptionView.Open(view, [new(), new()], Vector2.Zero, static _ => { });
         e.RunSeconds(0.6);
@@ -61,7 +61,7 @@ public sealed class ThingTests
     {
         using var e = Start().In(PowerHouse).At(32.75f);
         Assert.True(Has(ClaimForm));
-        e.Do("Lift").RunSeconds(0.6);
+        e.Do("Take the lift").RunSeconds(0.6);
         Assert.Equal(["Floor3"], Focused("floor_panel"));
 
         // The refusal has the keys for itself, and the panel has them back when it is closed.
@@ -73,7 +73,7 @@ public sealed class ThingTests
         Assert.Equal((32.75f, 2.1f), At());
 
         ItemManager.Instance.GainItem(WiringKey, 1);
-        e.Do("Lift").RunSeconds(0.6);
+        e.Do("Take the lift").RunSeconds(0.6);
         e.Click(Need("floor_panel/Root/StageParent/Floor2"));
         e.RunSeconds(0.3);
         Assert.True(IsShown("floor_panel"));
@@ -82,7 +82,7 @@ public sealed class ThingTests
         e.Settle();
         Assert.Equal((32.75f, 4.2f), At());
 
-        e.Do("Lift").RunSeconds(0.6);
+        e.Do("Take the lift").RunSeconds(0.6);
         e.Press("escape").Settle();
         Assert.Equal((32.75f, 4.2f), At());
     }
@@ -125,7 +125,7 @@ public sealed class ThingTests
 
         Drag(e, "Tray/PenLies/Pen", Vector2.Zero);
         e.RunSeconds(1.2);
-        Assert.False(IsShown("Tray/PenLies/Pen"));
+        Assert.Equal((false, true), (IsShown("Tray/PenLies/Pen"), Has(Pen)));
         Assert.Contains("resigned", TextAt("over_table/Talk/Text"));
         e.Press("e").RunSeconds(2.2);
         e.Press("escape").Settle();
