@@ -27,6 +27,14 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void WhatABoardSaysAtItsEndIsNotSaidAgainByItsReward()
+    {
+        using var e = Playing.Bare();
+        var rows = DataConfigContainer.Tables.EventEx.Where(static row => row.ViewDialog != 0).ToLookup(static row => row.ViewDialog);
+        Assert.DoesNotContain(DataConfigContainer.Tables.LittleGame.SelectMany(static board => board.DialogTextList), rows.Contains);
+    }
+
+    [Fact]
     public void TheContentHasNoMistakes()
     {
         var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);

@@ -62,6 +62,9 @@ public sealed class HistorySpectrogramView : Component
         if (!_HostGame.IsSpectrumCanReceive)
             return;
         _OperIntervalTimer.Disable();
+
+        // Whatever she has leafed to, this is the one that her pulls are held against.
+        _SpectrogramGraphicIndex = CurSpectrogramIndex;
         if (isFirst)
             matching.BeginPull(Clock.Now);
     }
