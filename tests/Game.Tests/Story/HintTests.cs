@@ -49,6 +49,22 @@ public sealed class HintTests : IDisposable
         Assert.False(IsShown("WalkingReminder/Lesson"));
     }
 
+    [Theory]
+    [InlineData(Controls.Gestures, "Drag to walk")]
+    [InlineData(Controls.Buttons, "The arrows walk")]
+    public void ATapThatNothingAnswersIsToldHowToWalk(Controls controls, string how)
+    {
+        using var game = Start(controls).In(MailQuay);
+        game.RunSeconds(1);
+        game.Mouse.MoveTo(600, 500);
+        game.Mouse.Down();
+        game.Run(4);
+        game.Mouse.Up();
+        game.RunSeconds(0.5);
+        Assert.StartsWith(how, TextAt("WalkingReminder/Lesson/Text"));
+        Assert.True(IsShown("WalkingReminder/Lesson"));
+    }
+
     [Fact]
     public void OneThatIsClosedFromOutsideFreesHerAndPushesNothing()
     {
