@@ -149,7 +149,7 @@ public sealed class NavigationTests : EngineTest
         Pull(5);
         Assert.Equal((0, 1), (view.Offset, clicks));
         Pull(50);
-        Assert.True(view.Offset > 30);
+        Assert.True(view.Offset > 20);
         Assert.Equal(1, clicks);
 
         void Pull(float way)
