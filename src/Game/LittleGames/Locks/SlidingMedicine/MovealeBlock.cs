@@ -87,17 +87,18 @@ public sealed class MovealeBlock : Component, IPointerEnter, IPointerClick
         (row == CurCellRowIndex && column >= CurCellColumnIndex && column < CurCellColumnIndex + WidthOfUnit)
         || (column == CurCellColumnIndex && row >= CurCellRowIndex && row < CurCellRowIndex + HeightOfUnit);
 
-    /// <summary>Whether keys can go on from here to another box. Sideways, one that lies a single row off is passed over when it looks the same.</summary>
+    /// <summary>Whether keys can go on from here to another box. Sideways, one that begins a single row off is passed over when it looks the same, unless they stand side by side.</summary>
     public bool SeesThatWay(MovealeBlock other, Duskwharf.Direction direction)
     {
         var (down, right) = (other.CurCellRowIndex - CurCellRowIndex, other.CurCellColumnIndex - CurCellColumnIndex);
-        var isBeside = other.BlockDirection == BlockDirection && Math.Abs(right) == 1 && Math.Abs(down) == 1;
+        var isSideBySide = down < HeightOfUnit && -down < other.HeightOfUnit;
+        var isPassedOver = other.BlockDirection == BlockDirection && Math.Abs(right) == 1 && Math.Abs(down) == 1 && !isSideBySide;
         return direction switch
         {
             Duskwharf.Direction.Up => down < 0,
             Duskwharf.Direction.Down => down > 0,
-            Duskwharf.Direction.Right => right > 0 && !isBeside,
-            _ => right < 0 && !isBeside,
+            Duskwharf.Direction.Right => right > 0 && !isPassedOver,
+            _ => right < 0 && !isPassedOver,
         };
     }
 
