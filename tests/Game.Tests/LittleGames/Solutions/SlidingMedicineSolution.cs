@@ -25,10 +25,32 @@ internal sealed class SlidingMedicineSolution() : Solution(12002200)
     // Arrows go from box to box, and move the one that has been taken.
     public override void PlayByKeys(Hand hand)
     {
-        foreach (var key in "right e up e left down e right e right e down e up left left left e right e up up right e down e down down e left left e right down e left e up right e down e down e left e up up e down e up e right right right right".Split(' '))
+        // What the hand pulls as far as it goes takes them two steps.
+        foreach (var move in Moves.Replace("9L 9L", "9L 9L 10L 10L").Split(' '))
         {
-            hand.Press(key);
-            hand.Wait(0.4);
+            GoTo(hand, hand.Find("Boxes/Box" + move[..^1]).Need<MovealeBlock>());
+            Press(hand, "e");
+            Press(hand, move[^1] switch { 'U' => "up", 'D' => "down", 'L' => "left", _ => "right" });
+            Press(hand, "e");
         }
+    }
+
+    private static void GoTo(Hand hand, MovealeBlock box)
+    {
+        var (keys, luck) = ((string[])["right", "down", "left", "up"], new Random(1));
+        for (var tries = 0; box.CurStatus == MovealeBlock.Status.Unfocus; tries++)
+        {
+            Assert.True(tries < 200, $"The keys do not lead to {box.Object.Name}.");
+            var from = hand.Find("Boxes").AllBelow<MovealeBlock>().First(static one => one.CurStatus != MovealeBlock.Status.Unfocus);
+            var way = box.Object.Position.XY - from.Object.Position.XY;
+            var straight = Math.Abs(way.X) > Math.Abs(way.Y) ? way.X > 0 ? "right" : "left" : way.Y > 0 ? "up" : "down";
+            Press(hand, tries % 3 > 0 ? keys[luck.Next(keys.Length)] : straight);
+        }
+    }
+
+    private static void Press(Hand hand, string key)
+    {
+        hand.Press(key);
+        hand.Wait(0.4);
     }
 }
