@@ -22,7 +22,8 @@ public sealed class PointerSteering : Component
     private List<PointerTarget> targets = [];
     private PointerTarget? goal, rest;
     private float heldFor, lostFor;
-    private bool isPressing, isPressDue;
+    private bool isPressing, isPressDue, isPulling;
+    private Vector2? drawn;
 
     /// <summary>Nothing is left to press, as under a curtain.</summary>
     public bool IsLost { get; private set; }
@@ -67,9 +68,25 @@ public sealed class PointerSteering : Component
         Press();
         if (IsFree)
             Fly();
+        else if (drawn is { } way)
+            Step(way);
         else if (IsStep(before))
-            goal = Next(goal?.Place ?? Mouse.Position) ?? goal;
+            Step(heldBefore);
         Glide();
+    }
+
+    // Only what has been drawn from its place says where it can go: the first step of a pull draws it, and looks then.
+    private void Step(Vector2 way)
+    {
+        const float Draw = 10;
+        if (isPressing && !isPulling)
+        {
+            (isPulling, drawn) = (true, way);
+            VirtualPointer.MoveTo(Mouse.Position + Vector2.Normalize(way) * Draw);
+            return;
+        }
+        drawn = null;
+        goal = Next(goal?.Place ?? Mouse.Position, way) ?? goal;
     }
 
     // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere, and a finger has none.
@@ -142,7 +159,7 @@ public sealed class PointerSteering : Component
     {
         if (isPressing)
             VirtualPointer.Hold(false);
-        isPressing = isPressDue = false;
+        (isPressing, isPressDue, isPulling, drawn) = (false, false, false, null);
     }
 
     private bool IsStep(Vector2 before)
@@ -177,8 +194,8 @@ public sealed class PointerSteering : Component
 
     private static PointerTarget? Nearest(IEnumerable<PointerTarget> targets, Vector2 place) => targets.MinBy(one => Vector2.Distance(one.Place, place));
 
-    private PointerTarget? Next(Vector2 from) =>
-        Look().Towards(from, heldBefore, one => Vector2.Distance(one.Place, from) < 2 ? null : one.Place, LeastAhead);
+    private PointerTarget? Next(Vector2 from, Vector2 way) =>
+        Look().Towards(from, way, one => Vector2.Distance(one.Place, from) < 2 ? null : one.Place, LeastAhead);
 
     private List<PointerTarget> Look() => targets = VirtualPointer.FindTargets(Object).FindAll(static one => one.Thing.Get<StripKey>() is null);
 }
