@@ -54,7 +54,8 @@ internal static class CaseWork
                 hand.Drag(home.GetBelow<GearRack>()!.Object, home);
             foreach (var (place, home) in misplaced)
             {
-                if (Device.IsPhone)
+                // Either the gear or the finger is brought onto the bearing.
+                if (Device.IsPhone && place % 2 == 0)
                     e.DragBesideTheFinger(home.GetBelow<GearRack>()!, bearings[place].Position.XY);
                 else
                     hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);

@@ -37,6 +37,16 @@ public sealed class GearBoardTests
         Assert.False(Bench.GamePlayViewRoot.Active);
     }
 
+    [Fact]
+    public void ABearingTakesTheGearThatTheFingerBringsToIt()
+    {
+        using var e = WithGearsOf(TheChest, Controls.Gestures);
+        var hand = Open(e, hasMouse: true);
+        Fit(hand, 0, 0);
+        e.RunSeconds(0.2);
+        Assert.Same(Board.Object.Need("BearingList").Children[0], Gear(0).Need<GearRack>().CurPairBearing?.Object);
+    }
+
     [Theory]
     [InlineData(TheChest)]
     [InlineData(TheClock)]
@@ -233,9 +243,9 @@ public sealed class GearBoardTests
         e.Settle();
     }
 
-    private static HeadlessSession WithGearsOf(int board)
+    private static HeadlessSession WithGearsOf(int board, Controls controls = Controls.Keys)
     {
-        var e = Start().In(MailQuay);
+        var e = Start(controls).In(MailQuay);
         var count = DataConfigContainer.Tables.GetGearReasoningGraphByID(board)!.GearList.Count;
         for (var gear = 0; gear < count; gear++)
             e.GainGear(board + 10 + gear);

@@ -146,7 +146,7 @@ public sealed partial class GearRack : Component, IPointerDown
         if ((isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels) && Manager.IsCanControl)
             Drag(pointer);
         if (pointer.IsOver)
-            EndPress();
+            EndPress(pointer);
     }
 
     private void Drag(BoardPointer pointer)
@@ -161,15 +161,39 @@ public sealed partial class GearRack : Component, IPointerDown
         PlaceAt(Manager.ViewCamera.ToWorld(pointer.Position) + aside);
     }
 
-    private void EndPress()
+    private void EndPress(BoardPointer pointer)
     {
         _IsOnFocus = false;
+        if (isDragged && pointer.IsFinger && !IsCanFitted && BearingUnder(Manager.ViewCamera.ToWorld(pointer.Position)) is { } meant)
+            Run(LetGoOn(meant));
+        else
+            LetGo();
+    }
+
+    private void LetGo()
+    {
         Board.CurFocusGearRack = null;
         if (isDragged)
             Drop();
         else
             Board.ShowDetail(this);
         isDragged = false;
+    }
+
+    private static Bearing? BearingUnder(Vector2 finger)
+    {
+        const float HalfOfAFingertip = 0.5f;
+        var nearest = Board.Object.AllBelow<Bearing>().MinBy(bearing => Vector2.Distance(bearing.Object.Position.XY, finger));
+        return nearest is not null && Vector2.Distance(nearest.Object.Position.XY, finger) < HalfOfAFingertip ? nearest : null;
+    }
+
+    // Whoever looks at the finger, and not at the gear beside it, means the bearing there, which has to notice the gear first.
+    private IEnumerator LetGoOn(Bearing bearing)
+    {
+        const float SecondsToNotice = 0.1f;
+        PlaceAt(bearing.Object.Position.XY);
+        yield return Wait.RealSeconds(SecondsToNotice);
+        LetGo();
     }
 
     private void Drop()
