@@ -9,6 +9,29 @@ public sealed class PromptTests
     private const int ClampIsOpen = 12004120;
 
     [Fact]
+    public void NobodyWhoTurnsRoundMirrorsHisPrompt()
+    {
+        const int TheFishermanIsThere = 11018010, LongestWay = 20;
+        using var e = Start().ToMenu();
+        var mirrored = new HashSet<string>();
+        foreach (var level in DataConfigContainer.Tables.Level.ConvertAll(static row => row.ID))
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle().Push(TheFishermanIsThere);
+            for (var seconds = 0; seconds < LongestWay; seconds++)
+            {
+                foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true))
+                {
+                    if (tip.Object.ToWorld(Vector2.UnitX).X < tip.Object.Position.X)
+                        mirrored.Add(tip.Object.Path);
+                }
+                e.RunSeconds(1);
+            }
+        }
+        Assert.Empty(mirrored);
+    }
+
+    [Fact]
     public void OfTwoPromptsTheOneThatLeadsOnWinsAndNoneIsHiddenForGood()
     {
         using var e = Start().ToMenu();

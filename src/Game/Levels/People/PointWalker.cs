@@ -44,7 +44,12 @@ public abstract class PointWalker : Component
         return false;
     }
 
-    protected void TurnTo(WalkingPoint point) => Object.LocalScale = Object.Position.X > point.Position.X ? Def.Overturn.XY : Vector2.One;
+    // The figure only: what is written over it stays readable.
+    protected void TurnTo(WalkingPoint point)
+    {
+        var figure = _AnimPlayer?.Object ?? Object;
+        figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * (Object.Position.X > point.Position.X ? -1 : 1) };
+    }
 }
 
 /// <summary>Walks once along its points, and stays at the last.</summary>
