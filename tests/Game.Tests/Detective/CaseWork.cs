@@ -54,8 +54,7 @@ internal static class CaseWork
                 hand.Drag(home.GetBelow<GearRack>()!.Object, home);
             foreach (var (place, home) in misplaced)
             {
-                // Either the gear or the finger is brought onto the bearing.
-                if (Device.IsPhone && place % 2 == 0)
+                if (Device.IsPhone)
                     e.DragBesideTheFinger(home.GetBelow<GearRack>()!, bearings[place].Position.XY);
                 else
                     hand.Drag(home.GetBelow<GearRack>()!.Object, bearings[place]);
