@@ -29,6 +29,19 @@ public sealed class FreightPipesTests
         Assert.True(e.Settle() is not null && Sleuth.IsFree);
     }
 
+    [Theory]
+    [InlineData(-0.3f)]
+    [InlineData(0.3f)]
+    public void WhoStandsBeforeTheWheelsStepsAsideToWorkThem(float from)
+    {
+        using var e = Open();
+        e.Press("escape").Settle();
+        var panel = Need("FreightPipes/Stand").Position.X;
+        e.At(panel + from).Do("Operate").RunSeconds(2);
+        Assert.True(IsShown("FreightPipes/View"));
+        Assert.True(Math.Abs(Ida.GetPosition().X - panel) > 0.7f);
+    }
+
     [Fact]
     public void AButtonInTheLevelSendsTheFreightToo()
     {
