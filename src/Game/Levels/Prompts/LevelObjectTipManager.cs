@@ -48,10 +48,14 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             && Math.Abs(feet.X - place.X) < HalfOfHer && place.Y - feet.Y is > 0 and < HerHeight;
     }
 
-    /// <summary>The same, whoever stands before it.</summary>
-    public OperationTip? ThingAt(Vector2 place) => ShowedTips.Concat(activeTips)
-        .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
-        .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0);
+    /// <summary>The same, with nobody before it but herself: a click on somebody who is out of reach is not for what he stands before.</summary>
+    public OperationTip? ThingAt(Vector2 place)
+    {
+        var thing = ShowedTips.Concat(activeTips)
+            .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
+            .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0);
+        return thing is null or { IsSomebodys: true } || !IsSomebodyFarAt(place) ? thing : null;
+    }
 
     /// <summary>What a click was for, unless it has gone out of reach since.</summary>
     public void Use(OperationTip tip)
@@ -97,6 +101,9 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         PlayerStandBy = false;
         ShowedTips.ForEach(static tip => tip.Hide());
     }
+
+    private bool IsSomebodyFarAt(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
+        .Exists(tip => tip.IsSomebodys && tip.Object.Parent is { ActiveInScene: true } && !activeTips.Contains(tip) && tip.ThingInView.Contains(place)) == true;
 
     private IEnumerator UpdateTip()
     {
