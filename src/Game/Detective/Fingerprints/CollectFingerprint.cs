@@ -127,6 +127,10 @@ public sealed class CollectFingerprint : PlainLittleGame
         if (TipView is not null && InputControl.GetResetKeyDownInUI())
             return HoldForHelpOrChange(TipView);
         var isPressed = InputControl.ReadConfirmInUI();
+
+        // The light is worked beside the scene: a hand on the prints means the brush.
+        if (CollectView.IsPointed)
+            MyInputMode = InputMode.Spy;
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
         if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())

@@ -73,12 +73,11 @@ internal sealed class CollectingPrintsSolution() : Solution(12003600)
     private const float Violet = 0.8f;
     private const string Thumb = "2D/CollectView/PrintParent/Whorl";
 
-    // A hand on the slider holds the light at its own height.
+    // A hand on the slider holds the light at its own height, and one on the print takes the brush.
     public override void Play(Hand hand)
     {
         var oil = hand.Find(Thumb + "/OilStain").Need<SpriteRenderer>();
         hand.Hold("Canvas/Root/LightSpectrumSlider/Slider", () => oil.Color.A >= 1, aside: new(0, 213));
-        hand.Click("Canvas/Strip/Keys/Brush");
         hand.Hold(Thumb, IsAnswered);
         hand.ReadLines();
         hand.Wait(0.5);
