@@ -81,6 +81,8 @@ public sealed class OperationTip : Component, IPointerClick
         get
         {
             const float Rim = 0.1f, WidthOfAThing = 1.2f, HeightOfAThing = 2;
+            if (Owner is Stairs stairs)
+                return stairs.Flight;
             var owner = (Owner as Component)?.Object;
             var drawn = SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(owner);
             if (drawn is [])
