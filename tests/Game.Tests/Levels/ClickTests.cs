@@ -37,14 +37,14 @@ public sealed class ClickTests
         foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip is { Object.Parent.ActiveInScene: true, IsSomebodys: false }))
         {
             e.At(tip.ThingInView.Center.X + (tip.ThingInView.Center.X > 10 ? -6 : 6)).RunSeconds(1.5);
-            var (there, isReached) = (tip.ThingInView.Center, false);
+            var there = tip.ThingInView.Center;
             e.Mouse.MoveTo(Camera.Main!.ToScreen(there));
             e.Run(1);
             if (Pointers.OverUi())
                 continue;
             e.Mouse.Down();
             e.RunSeconds(8);
-            isReached = Math.Abs(Ida.GetPosition().X - there.X) < 0.4f;
+            var isReached = Math.Abs(Ida.GetPosition().X - there.X) < 0.4f;
             e.Mouse.Up();
             e.RunSeconds(0.5);
             if (!isReached)

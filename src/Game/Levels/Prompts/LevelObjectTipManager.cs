@@ -54,8 +54,12 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         var thing = ShowedTips.Concat(activeTips)
             .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
             .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0);
-        return thing is null or { IsSomebodys: true } || !IsSomebodyFarAt(place) ? thing : null;
+        return thing is null or { IsSomebodys: true } || !SeenAt(place).Exists(tip => tip.IsSomebodys && !activeTips.Contains(tip)) ? thing : null;
     }
+
+    /// <summary>The prompts of all that is seen there, within her reach or not.</summary>
+    public static List<OperationTip> SeenAt(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
+        .FindAll(tip => tip.Object.Parent is { ActiveInScene: true } && tip.ThingInView.Contains(place)) ?? [];
 
     /// <summary>What a click was for, unless it has gone out of reach since.</summary>
     public void Use(OperationTip tip)
@@ -101,9 +105,6 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         PlayerStandBy = false;
         ShowedTips.ForEach(static tip => tip.Hide());
     }
-
-    private bool IsSomebodyFarAt(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
-        .Exists(tip => tip.IsSomebodys && tip.Object.Parent is { ActiveInScene: true } && !activeTips.Contains(tip) && tip.ThingInView.Contains(place)) == true;
 
     private IEnumerator UpdateTip()
     {

@@ -29,8 +29,7 @@ public sealed class LevelPress
             return;
         Place = camera.ToWorld(Mouse.Position);
         thing.SetTarget(LevelObjectTipManager.Instance.At(Place));
-        isOnAThing = LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
-            .Exists(tip => tip.Object.Parent is { ActiveInScene: true } && tip.ThingInView.Contains(Place)) == true;
+        isOnAThing = LevelObjectTipManager.SeenAt(Place).Count > 0;
     }
 
     /// <summary>Whoever asks first has a new one looked at: her legs, before they move.</summary>
