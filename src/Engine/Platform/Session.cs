@@ -18,6 +18,9 @@ public abstract class Session : IDisposable
     /// <summary>Called when the world has ended, with all that its end has logged.</summary>
     public event Action? Ended;
 
+    /// <summary>Called after each frame.</summary>
+    public event Action? Stepped;
+
     public World World { get; }
     public ScriptedKeys Keys { get; }
     public ScriptedMouse Mouse { get; }
@@ -27,6 +30,7 @@ public abstract class Session : IDisposable
     {
         World.MakeCurrent();
         Frame.Run(seconds);
+        Stepped?.Invoke();
     }
 
     /// <summary>Reports a finger, as a touch screen would. The id only tells the script's fingers apart.</summary>

@@ -18,15 +18,8 @@ public sealed class EarlierBoardTests
     [InlineData(false)]
     public void TheCaseOfTheSandwichIsSolved(bool hasMouse)
     {
-        using var e = AtTheBoard();
-        Choose(e, hasMouse, "Crumbs");
-        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
-        Choose(e, hasMouse, "Door");
-        e.RunSeconds(1);
-        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
-        Choose(e, hasMouse, "OneVisitor");
-        Choose(e, hasMouse, "Note");
-        e.RunSeconds(1);
+        using var e = Start().In(MailQuay);
+        SolveTheCase(e, hasMouse);
         Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
         e.Press("escape").Settle();
         Assert.Equal(1, Triggers(Solved));
@@ -140,10 +133,24 @@ public sealed class EarlierBoardTests
         Assert.Equal([Case + 20], Record.AcquiredAnswers.Select(answer => answer.AnswerID));
     }
 
-    private static HeadlessSession AtTheBoard()
+    internal static void SolveTheCase(HeadlessSession e, bool hasMouse)
     {
-        var e = Start().In(MailQuay).Push(GivesClues).Push(Opens);
+        Open(e);
+        Choose(e, hasMouse, "Crumbs");
+        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
+        Choose(e, hasMouse, "Door");
         e.RunSeconds(1);
+        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        Choose(e, hasMouse, "OneVisitor");
+        Choose(e, hasMouse, "Note");
+        e.RunSeconds(1);
+    }
+
+    private static HeadlessSession AtTheBoard() => Open(Start().In(MailQuay));
+
+    private static HeadlessSession Open(HeadlessSession e)
+    {
+        e.Push(GivesClues).Push(Opens).RunSeconds(1);
         Assert.Equal(4, Record.FactorList.Count);
         return e;
     }

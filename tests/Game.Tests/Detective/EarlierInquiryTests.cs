@@ -17,20 +17,8 @@ public sealed class EarlierInquiryTests
     [InlineData(Controls.Gestures)]
     public void TheMuseumsCorpseIsLookedInto(Controls controls)
     {
-        using var e = Start(controls).In(MailQuay).Push(AtTheCorpse);
-        var hasMouse = Player.Of(e).HasMouse;
-        Read(e);
-        foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
-        {
-            Point(e, place, hasMouse);
-            Hold(e, hasMouse, 0.2);
-            Assert.False(Place(place).Need<InquiryAreaTrigger>().IsClewGetted);
-            Hold(e, hasMouse, 0.6);
-            e.RunSeconds(0.8);
-            Read(e);
-        }
-        e.RunSeconds(1);
-        Read(e);
+        using var e = Start(controls).In(MailQuay);
+        FindAll(e);
         Assert.Equal((3, true), (Manager.AcquiredClewCount, Manager.CurrentInquiryArchive!.IsPassed));
         Leave(e);
         Assert.Equal(1, Triggers(Rewarded));
@@ -49,6 +37,26 @@ public sealed class EarlierInquiryTests
         Assert.True(IsFree);
     }
 
+    internal static void FindAll(HeadlessSession e)
+    {
+        var hasMouse = Player.Of(e).HasMouse;
+        Read(e.Push(AtTheCorpse));
+        foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
+        {
+            // She may have come back to it.
+            if (Place(place).Need<InquiryAreaTrigger>().IsClewGetted)
+                continue;
+            Point(e, place, hasMouse);
+            Hold(e, hasMouse, 0.2);
+            Assert.False(Place(place).Need<InquiryAreaTrigger>().IsClewGetted);
+            Hold(e, hasMouse, 0.6);
+            e.RunSeconds(0.8);
+            Read(e);
+        }
+        e.RunSeconds(1);
+        Read(e);
+    }
+
     private static void Point(HeadlessSession e, string place, bool hasMouse)
     {
         var target = Place(place).Position.XY;
@@ -58,16 +66,8 @@ public sealed class EarlierInquiryTests
             return;
         }
         var cursor = Manager.Cursor.Object;
-        Steer(target.X < cursor.Position.X ? "left" : "right", () => Math.Abs(target.X - cursor.Position.X) < 6);
-        Steer(target.Y < cursor.Position.Y ? "down" : "up", () => Math.Abs(target.Y - cursor.Position.Y) < 6);
-
-        void Steer(string key, Func<bool> until)
-        {
-            e.Keys.Hold(key);
-            e.RunUntil(until);
-            e.Keys.Release(key);
-            e.Run(3);
-        }
+        e.Hold(target.X < cursor.Position.X ? "left" : "right", () => Math.Abs(target.X - cursor.Position.X) < 6);
+        e.Hold(target.Y < cursor.Position.Y ? "down" : "up", () => Math.Abs(target.Y - cursor.Position.Y) < 6);
     }
 
     private static void Hold(HeadlessSession e, bool hasMouse, double seconds)

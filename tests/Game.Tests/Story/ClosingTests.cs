@@ -224,14 +224,15 @@ internal static class Closing
         return e;
     }
 
-    private static bool Leave(HeadlessSession e)
+    /// <summary>Puts away whatever lies open, as a player would. Gives whether she is free then.</summary>
+    public static bool Leave(HeadlessSession e)
     {
         for (var tries = 0; !IsFree && tries < MostTries; tries++)
         {
             if (Talk is not null && Choice is not null)
                 e.Press("down", "e").RunSeconds(0.5);
-            else if (Talk is not null || InputControl.IsAtAPage)
-                e.Press("e", "e").RunSeconds(0.5);
+            else if ((Talk is not null || InputControl.IsAtAPage) && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true })
+                e.Press("e").RunSeconds(0.5);
             else
                 Read(e).LeaveForGood();
         }

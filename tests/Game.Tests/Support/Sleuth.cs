@@ -30,6 +30,16 @@ internal static class Sleuth
             return e.UntilLevelIsSeen().PastTheLanding().Settle();
         }
 
+        /// <summary>Wherever she is, and past what is told there.</summary>
+        public HeadlessSession GoInto(int level)
+        {
+            if (LevelManager.Instance.LevelId == level)
+                return e;
+            Global.Init!.ChangeScene(level, true, Vector3.Zero);
+            e.RunSeconds(0.5);
+            return e.UntilLevelIsSeen().Settle();
+        }
+
         /// <summary>Where she has to jump, she comes down first.</summary>
         public HeadlessSession At(float x, float y = 0)
         {

@@ -1,0 +1,75 @@
+using Duskwharf.Tests.Story;
+using Duskwharf.Tests.Story.Roads;
+using Duskwharf.Tests.Support;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>
+/// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
+/// finding.
+/// </summary>
+/// <param name="asked">Only the moments whose names begin like this.</param>
+internal sealed class ClosingSearch(string asked, int atOnce)
+{
+    private const int MostNamed = 5;
+
+    private readonly Trials trials = new(atOnce);
+
+    public int Run()
+    {
+        using var folder = new TempFolder();
+        Environment.CurrentDirectory = folder.Path;
+        Search(new ChapterOne(), new ChapterTwo(), new ChapterThree(), new ChapterFour(), new ChapterFive());
+        Search(new Pastimes());
+        trials.AwaitAll();
+        foreach (var (finding, moments) in trials.Findings)
+            Console.WriteLine($"{moments.Count} times, as at \"{string.Join("\", \"", moments.Take(MostNamed))}\":\n{finding}\n");
+        Console.WriteLine($"{trials.Count} moments, {trials.Findings.Count} findings");
+        return trials.Findings.Count > 0 ? 1 : 0;
+    }
+
+    private void Search(params Road[] roads)
+    {
+        if (!Array.Exists(roads, road => asked == "" || asked.StartsWith(road.GetType().Name, StringComparison.Ordinal)))
+            return;
+        var (course, watch) = (new Course(), default(KeyWatch));
+        foreach (var tour in Play(roads))
+            course.Note(tour.Place);
+        foreach (var tour in Play(roads))
+        {
+            watch?.Dispose();
+            var (place, resumption) = (tour.Place, new Resumption(roads, course, tour.Next?.Answer ?? 0));
+            watch = new(tour.Game, watch => EndIt(tour.Game, place, watch, resumption));
+        }
+    }
+
+    /// <summary>Gives the tour before each errand, which is done as the next one is asked for.</summary>
+    private static IEnumerable<Tour> Play(Road[] roads)
+    {
+        foreach (var file in Directory.GetFiles("."))
+            File.Delete(file);
+        using var game = roads[0].Open(new TempFolder("."));
+        var tour = new Tour(game, roads);
+        for (; tour.Next is { } errand; tour.Do(errand))
+            yield return tour;
+        yield return tour;
+    }
+
+    private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
+    {
+        foreach (var idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, 2] : [0])
+        {
+            foreach (var isTold in (bool[])[false, true])
+            {
+                var moment = new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
+                if (!moment.ToString().StartsWith(asked, StringComparison.Ordinal))
+                    continue;
+                trials.Begin($"{moment} ({watch.LastChange})", () =>
+                {
+                    watch.Dispose();
+                    return resumption.Try(game, moment);
+                });
+            }
+        }
+    }
+}

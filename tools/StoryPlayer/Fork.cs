@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>
+/// Splits the running process in two. The child has everything as it stands at that moment, but only the thread that has called: nothing in
+/// it may wait for another one, and so the runtime has to do without its own.
+/// </summary>
+internal static partial class Fork
+{
+    private static readonly Dictionary<string, string> settings = new()
+    {
+        ["DOTNET_gcServer"] = "0",
+        ["DOTNET_gcConcurrent"] = "0",
+        ["DOTNET_TieredCompilation"] = "0",
+        ["DOTNET_EnableDiagnostics"] = "0",
+
+        // Else parent and child would write what they compile into the same memory.
+        ["DOTNET_EnableWriteXorExecute"] = "0",
+    };
+
+    public static bool IsPossible => settings.All(static one => Environment.GetEnvironmentVariable(one.Key) == one.Value);
+
+    /// <summary>Runs this program once more, with the settings that it needs, and gives its exit code.</summary>
+    public static int RunPrepared(string[] args)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(Fork).Assembly.Location, .. args]);
+        foreach (var (name, value) in settings)
+            start.Environment[name] = value;
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+        return program.ExitCode;
+    }
+
+    /// <summary>Gives the new process, which does that work and ends.</summary>
+    public static int Do(Action work)
+    {
+        if (Split() is not 0 and var child)
+            return child;
+        try
+        {
+            work();
+        }
+        catch (Exception fault)
+        {
+            Console.Error.WriteLine(fault);
+        }
+
+        // At once: what the parent has open is not the child's to close.
+        End(0);
+        return 0;
+    }
+
+    /// <summary>Waits until a child has ended, and gives it.</summary>
+    public static int AwaitOne() => Wait(-1, 0, 0);
+
+    [LibraryImport("libc", EntryPoint = "fork")]
+    private static partial int Split();
+
+    [LibraryImport("libc", EntryPoint = "_exit")]
+    private static partial void End(int code);
+
+    [LibraryImport("libc", EntryPoint = "waitpid")]
+    private static partial int Wait(int child, nint status, int options);
+}

@@ -1,0 +1,13 @@
+namespace Duskwharf.StoryPlay;
+
+/// <summary>When and how a game is ended.</summary>
+/// <param name="Place">The errand that she is at.</param>
+/// <param name="Change">The keys have changed hands that often in it.</param>
+/// <param name="Since">Seconds of play since the last change.</param>
+/// <param name="Idle">Seconds in which she then touches nothing.</param>
+/// <param name="IsTold">The system ends it, and not the window's button.</param>
+internal sealed record Moment(string Place, int Change, int Since, double Idle, bool IsTold)
+{
+    /// <summary>Whoever reads it can ask for this very one, or by its beginning for all that are like it.</summary>
+    public override string ToString() => $"{Place}/{Change}{(Since > 0 ? $"~{Since}" : "")}+{Idle} {(IsTold ? "system" : "window")}";
+}

@@ -1,0 +1,74 @@
+using Duskwharf.Tests.Story;
+using Duskwharf.Tests.Story.Roads;
+using Duskwharf.Tests.Support;
+using static Duskwharf.Tests.Support.Playing;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>
+/// Ends a game and starts it again. Then all must be as if she had put away what was open, and after the next errands as if nothing had been.
+/// </summary>
+/// <param name="course">The same, undisturbed.</param>
+/// <param name="answer">What she says in the talk that she may be in.</param>
+internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int answer)
+{
+    private const int Errands = 3;
+    private const string Left = "left";
+
+    /// <summary>Gives what is wrong.</summary>
+    public IEnumerable<string> Try(HeadlessSession game, Moment moment)
+    {
+        game.Log.Entries.Clear();
+        Player.Of(game).LetGo();
+        game.RunSeconds(moment.Idle);
+        Fork.Do(() => NoteWhatLeavingKeeps(game));
+        Fork.AwaitOne();
+
+        if (!moment.IsTold)
+            Closing.Close(game);
+        game.Dispose();
+        var again = Start(new TempFolder(".")).ToLevel();
+        GetFree(again);
+        return [File.Exists(Left) ? course.DifferenceTo(Standing.Read(Left)) : "", .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
+    }
+
+    // Some things end only when they are played.
+    private void NoteWhatLeavingKeeps(HeadlessSession game)
+    {
+        try
+        {
+            GetFree(game);
+            Standing.Now.Write(Left);
+        }
+        catch (Xunit.Sdk.TrueException)
+        {
+        }
+    }
+
+    private void GetFree(HeadlessSession game)
+    {
+        Closing.Leave(game);
+        game.Settle(null, answer);
+    }
+
+    private IEnumerable<string> GoOn(HeadlessSession game, Tour tour)
+    {
+        for (var done = 0; tour.Next is { } errand && !(done >= Errands && course.Has(tour.Place)); done++)
+        {
+            var (place, fault) = (tour.Place, "");
+            try
+            {
+                tour.Insist(errand, () => GetFree(game));
+                if (tour.Place == place)
+                    fault = "It leads to nothing any more.";
+            }
+            catch (Exception failure)
+            {
+                fault = $"{failure}";
+            }
+            if (fault != "")
+                return [$"She cannot do \"{place}\". {course.DifferenceAt(course.After(place))}", fault];
+        }
+        return [course.DifferenceAt(tour.Place)];
+    }
+}
