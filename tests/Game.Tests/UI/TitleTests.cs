@@ -95,7 +95,9 @@ public sealed class TitleTests : IDisposable
             Assert.Equal((true, false), (IsShown("Foreign/FPS/LowFPS/Plate"), IsShown("Foreign/FPS/HighFPS/Plate")));
             first.Press("down", "right", "down", "left", "left");
             Assert.Equal((0.6, "音量"), (Math.Round(Audio.MasterVolume, 3), TextAt("Foreign/Volume/Name")));
-            first.Press("f11", "escape");
+
+            // The window is closed over the panel.
+            first.Press("f11");
         }
         using var e = Start(data).ToMenu();
         Assert.Equal((30, GameLanguage.Japanese, 0.6f, false), (Display.FrameRate, LocalizationManager.Instance.CurLanguage, Audio.MasterVolume, Display.FullScreen));

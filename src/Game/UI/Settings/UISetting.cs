@@ -4,8 +4,8 @@ using static Duskwharf.GameSettingManager.Language;
 
 namespace Duskwharf;
 
-/// <summary>The settings panel. It edits a copy, which it hands to the settings manager whenever it saves.</summary>
-[Needs("Close", "Audio_Press", "Exit/Label")]
+/// <summary>The settings panel. What is changed in it is kept at once, however she leaves it.</summary>
+[Needs("Audio_Press", "Exit/Label")]
 [Needs("Function/Domestic/FPS/HighFPS/Label", "Function/Domestic/FPS/LowFPS/Label", "Function/Domestic/FPS/HighFPS/Plate", "Function/Domestic/FPS/LowFPS/Plate", "Function/Domestic/Language/Text", "Function/Domestic/Language/Left")]
 [Needs("Function/Domestic/Language/Right", "Function/Domestic/Volume/Slider", "Function/Domestic/Volume/Left", "Function/Domestic/Volume/Right")]
 [Needs("Function/Foreign/FPS/HighFPS/Label", "Function/Foreign/FPS/LowFPS/Label", "Function/Foreign/FPS/HighFPS/Plate", "Function/Foreign/FPS/LowFPS/Plate", "Function/Foreign/Language/Text", "Function/Foreign/Language/Left")]
@@ -33,7 +33,6 @@ public sealed class UISetting : AnimatedView
     public SceneObject? PrivacyPolicyView, EULA_View;
     public UISettingOperation? OperationView;
 
-    private Settings TempSettings = new();
     private int LanguageIndex;
 
     /// <summary>False while it opens or closes, and while a page lies over it.</summary>
@@ -49,20 +48,10 @@ public sealed class UISetting : AnimatedView
     private Slider volumeSlider => field ??= Control<Slider>("Volume/Slider");
     private AudioSource AudioPress => field ??= Object.Need<AudioSource>("Audio_Press");
 
-    /// <summary>Applies what has changed, and has the file written.</summary>
-    public void Save()
-    {
-        // The panel has no control for this, and its key works while the panel is open.
-        TempSettings.FullScreen = Manager.Settings.FullScreen;
-        Manager.DoSetting(TempSettings);
-        ArchiveManager.Instance.SaveArchive();
-    }
-
-    /// <summary>Drops what has not been saved, and shows the stored settings.</summary>
+    /// <summary>Shows the stored settings.</summary>
     public void Init()
     {
         var stored = Manager.Settings;
-        TempSettings = RecordCopier<Settings>.Copy(stored, forWriting: false)!;
         var usesButtons = stored.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
         (p1.IsOn, p2.IsOn) = (!usesButtons, usesButtons);
         (highFps.IsOn, lowFps.IsOn) = (stored.FPSLevel == 0, stored.FPSLevel != 0);
@@ -75,18 +64,12 @@ public sealed class UISetting : AnimatedView
     public void RefreshLanguageText()
     {
         LanguageIndex = languageOptionDatas.Wrap(LanguageIndex);
-        TempSettings.Language = (int)languageOptionDatas[LanguageIndex];
+        Manager.Change(settings => settings.Language = (int)languageOptionDatas[LanguageIndex]);
         ShowLanguage();
-        Save();
     }
 
-    /// <summary>Heard at once, and stored by the next save.</summary>
-    public void OnVolumeChange(float value)
-    {
-        // Without the thousandth, 29 percent would come back from the slider as 28.
-        TempSettings.Volume = (int)(Mathx.Clamp01(value) * 100 + 0.001f);
-        Manager.DoVolume(TempSettings.Volume);
-    }
+    // Without the thousandth, 29 percent would come back from the slider as 28.
+    public void OnVolumeChange(float value) => Manager.Change(settings => settings.Volume = (int)(Mathx.Clamp01(value) * 100 + 0.001f));
 
     /// <summary>Quitting saves the game, and the process waits for that.</summary>
     public void ExitGame() => App.Quit();
@@ -102,7 +85,6 @@ public sealed class UISetting : AnimatedView
         Init();
         highFps.Changed.Add(on => OnFrameRate(on, level: 0));
         lowFps.Changed.Add(on => OnFrameRate(on, level: 1));
-        Object.Need<Button>("Close").Clicked.Add(Save);
         volumeSlider.Changed.Add(OnVolumeChange);
         Control<Button>("Volume/Left").Clicked.Add(() => volumeSlider.Value -= VolumeStep);
         Control<Button>("Volume/Right").Clicked.Add(() => volumeSlider.Value += VolumeStep);
@@ -135,7 +117,7 @@ public sealed class UISetting : AnimatedView
     private T Control<T>(string path)
         where T : class => Object.Need<T>($"{FunctionPath}/{path}");
 
-    private void ShowLanguage() => languageText.Content = Manager.GetLanguageShowing((GameSettingManager.Language)TempSettings.Language);
+    private void ShowLanguage() => languageText.Content = Manager.GetLanguageShowing((GameSettingManager.Language)Manager.Settings.Language);
 
     private void StepLanguage(int by)
     {
@@ -147,7 +129,7 @@ public sealed class UISetting : AnimatedView
     private void OnFrameRate(bool on, int level)
     {
         if (on)
-            TempSettings.FPSLevel = level;
+            Manager.Change(settings => settings.FPSLevel = level);
         MarkChosen();
     }
 
@@ -166,8 +148,7 @@ public sealed class UISetting : AnimatedView
         MarkChosen();
         if (!on)
             return;
-        TempSettings.MobileDeviceInputType = scheme;
+        Manager.Change(settings => settings.MobileDeviceInputType = scheme);
         AudioPress.Play();
-        Save();
     }
 }
