@@ -116,6 +116,15 @@ internal static class Playing
         /// <summary>Adds an object to the level.</summary>
         public SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
 
+        /// <summary>A stage for a mechanism: of all that the level offers to her, only that is left.</summary>
+        public HeadlessSession OnAStageWith(params string[] things)
+        {
+            var offered = LevelManager.Instance.GetNowLevel()!.AllBelow<IOperationListener>().Cast<Component>().Select(static one => one.Object);
+            foreach (var other in offered.Where(one => !Array.Exists(things, one.Path.Contains)))
+                other.Active = false;
+            return e;
+        }
+
         public void StandAt(float x)
         {
             RoleManager.Instance!.GetRole(new(x, 0, 0));

@@ -49,7 +49,7 @@ public sealed class HudTests
     [Fact]
     public void TheRightButtonOpensTheBagAndPressesNothing()
     {
-        using var e = Start().In(MailQuay).At(4.6f);
+        using var e = Start().In(MailQuay).OnAStageWith("Pell").At(4.6f);
         Assert.Equal("Talk", Prompt);
         e.Mouse.MoveTo(LevelObjectTipManager.Instance.ActiveTips[0].Object.Need("Plate"));
         e.Mouse.Click(1);
