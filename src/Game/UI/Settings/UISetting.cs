@@ -42,6 +42,7 @@ public sealed class UISetting : AnimatedView
     private static GameSettingManager.Language[] languageOptionDatas => PlatformHelper.IsUsingOtherFunc() ? domesticLanguages : foreignLanguages;
 
     private string FunctionPath => field ??= "Function/" + Stored.GetText(AppInfo.VariantKey, "Foreign");
+    private List<Toggle> Choices => field ??= Object.AllBelow<Toggle>(inactiveToo: true);
     private Toggle highFps => field ??= Control<Toggle>("FPS/HighFPS");
     private Toggle lowFps => field ??= Control<Toggle>("FPS/LowFPS");
     private Text languageText => field ??= Control<Text>("Language/Text");
@@ -55,7 +56,7 @@ public sealed class UISetting : AnimatedView
         var usesButtons = stored.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
         (p1.IsOn, p2.IsOn) = (!usesButtons, usesButtons);
         (highFps.IsOn, lowFps.IsOn) = (stored.FPSLevel == 0, stored.FPSLevel != 0);
-        MarkChosen();
+        Choices.ForEach(Mark);
         LanguageIndex = Array.IndexOf(languageOptionDatas, (GameSettingManager.Language)stored.Language);
         ShowLanguage();
         volumeSlider.Value = stored.Volume / 100f;
@@ -83,6 +84,7 @@ public sealed class UISetting : AnimatedView
     protected override void OnCreate()
     {
         Init();
+        Choices.ForEach(static choice => choice.Changed.Add(_ => Mark(choice)));
         highFps.Changed.Add(on => OnFrameRate(on, level: 0));
         lowFps.Changed.Add(on => OnFrameRate(on, level: 1));
         volumeSlider.Changed.Add(OnVolumeChange);
@@ -126,26 +128,21 @@ public sealed class UISetting : AnimatedView
         RefreshLanguageText();
     }
 
-    private void OnFrameRate(bool on, int level)
+    private static void OnFrameRate(bool on, int level)
     {
         if (on)
             Manager.Change(settings => settings.FPSLevel = level);
-        MarkChosen();
     }
 
     /// <summary>What is chosen stands on a bright plate.</summary>
-    private void MarkChosen()
+    private static void Mark(Toggle choice)
     {
-        foreach (var toggle in (Toggle[])[highFps, lowFps, p1, p2])
-        {
-            toggle.Object.Need<Text>("Label").Color = toggle.IsOn ? chosenLabel : otherLabel;
-            toggle.Object.Need("Plate").Active = toggle.IsOn;
-        }
+        choice.Object.Need<Text>("Label").Color = choice.IsOn ? chosenLabel : otherLabel;
+        choice.Object.Need("Plate").Active = choice.IsOn;
     }
 
     private void OnControlScheme(bool on, int scheme)
     {
-        MarkChosen();
         if (!on)
             return;
         Manager.Change(settings => settings.MobileDeviceInputType = scheme);
