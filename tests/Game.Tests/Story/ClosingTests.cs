@@ -272,7 +272,10 @@ internal static class Closing
         using (var e = open(data))
         {
             if (!Leave(e))
+            {
+                Assert.False(isSavedBefore, $"{what}\nNobody can leave it: {string.Join("; ", InputControl.Requests)}");
                 return;
+            }
             Close(e);
             state = ArchiveManager.Instance.GetArchiveData(0)!;
         }
@@ -326,7 +329,7 @@ internal static class Closing
             else if (Talk is not null || InputControl.IsAtAPage)
                 e.Press("e", "e").RunSeconds(0.5);
             else if (LittleGameViewEx.Instance is { IsEnding: true })
-                e.RunSeconds(0.5);
+                e.Press("e").RunSeconds(0.5);
             else
                 Read(e).LeaveForGood();
         }
