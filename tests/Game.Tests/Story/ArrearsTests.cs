@@ -32,6 +32,20 @@ public sealed class ArrearsTests
         }
     }
 
+    [Fact]
+    public void ACameraThatAnOldSaveCallsBackBeforeItGoesComesBackAllTheSame()
+    {
+        const int There = 11065010, Back = 11065011;
+        using var e = Start().In(CraneYard).Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        var state = ArchiveManager.Instance.GetArchiveData(0)!;
+        state.StoryToCome = new() { EventList = { Back, There } };
+        Main.Instance!.LoadLastArchive(state);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal((1, 1), (Triggers(There), Triggers(Back)));
+    }
+
     /// <summary>Else a sound game would be told of it as it is loaded.</summary>
     [Fact]
     public void WhatTellsOfItsMakingIsOnlyEverMade()

@@ -11,10 +11,20 @@ public static class Arrears
     /// <summary>Adds it to what is to come.</summary>
     public static void Note(ArchiveData state)
     {
+        if (state.StoryToCome is { IsInOrder: false } story)
+            CallTheCameraBackLast(story.EventList);
         var hasRun = state.GameEvent?.DataList.Where(static one => one.TriggerCount > 0).Select(static one => one.EventId) ?? [];
         var forgotten = Deeds(state).Except([0, .. hasRun, .. state.StoryToCome?.EventList ?? []]).ToList();
         if (forgotten is not [])
             (state.StoryToCome ??= new()).EventList.AddRange(forgotten);
+    }
+
+    // Called back before it has gone, it would stay away for good, and her control with it.
+    private static void CallTheCameraBackLast(List<int> events)
+    {
+        var calls = events.FindAll(static id => EventModel.GetNormalEventEx(id) is { CameraMoveTarget: CameraMoveTargetManager.Back });
+        events.RemoveAll(calls.Contains);
+        events.AddRange(calls);
     }
 
     /// <summary>By the event that each leads to.</summary>

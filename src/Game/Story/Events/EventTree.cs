@@ -129,7 +129,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     {
         get
         {
-            var story = new StoryToCome();
+            var story = new StoryToCome { IsInOrder = true };
             story.EventList.AddRange(_AllEventTree.Values.SelectMany(static tree => tree.ToCome).OrderBy(static next => next.Due).Select(static next => next.Event));
             foreach (var (one, note) in awaited)
             {
