@@ -34,6 +34,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     {
         if (Slots.GetArchiveData(nodeID) is { } state)
         {
+            Arrears.Note(state);
             Archive = state;
             if (nodeID != 0)
                 Slots.AddArchiveData(state);
