@@ -151,7 +151,7 @@ public sealed class Devices
             one.BeginFrame(timeStands);
         if (AnyDown)
             DownAt = Clock.Now;
-        var isPressed = buttons.Exists(static one => one.Down);
+        var isPressed = buttons.Exists(static one => one.Down) || Pads.Exists(static pad => pad.IsPressed);
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
         var position = Presses.Pointer ?? nextMousePosition;
