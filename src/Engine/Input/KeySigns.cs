@@ -34,6 +34,9 @@ public static class KeySigns
         return words.GetValueOrDefault(key) ?? Devices.Current.Layout.GetValueOrDefault(key) ?? key.ToUpperInvariant();
     }
 
+    /// <summary>The key that bears this letter, for what is known by the letter and not by its place.</summary>
+    public static string KeyFor(string letter) => Devices.Current.Layout.FirstOrDefault(key => key.Value == letter).Key ?? letter;
+
     /// <param name="button">By its name in data/Input or by its number: "A", or "joystick button 0".</param>
     public static string OnPad(string button) => pads[InForce.Pad][KeyNames.PadButton(button)];
 }
