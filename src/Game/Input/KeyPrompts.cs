@@ -85,11 +85,18 @@ public sealed class BoundKeyLabel : KeyName
     /// <summary>An arrow says the same to everybody.</summary>
     public override string SignForFinger => Finger is "" && Sign(onPad: false) is "←" or "→" or "↑" or "↓" ? Sign(onPad: false) : Finger;
 
-    // An axis goes both ways, and each prompt is about one of them.
-    protected override string Sign(bool onPad) =>
-        onPad && FirstOf(Pad) is var button && !InputBase.IsAxis(button) ? KeySigns.OnPad(button) : KeySigns.OnKey(FirstOf(Keyboard));
+    protected override string Sign(bool onPad)
+    {
+        // An axis goes both ways, and each prompt is about one of them.
+        if (onPad && KeysFor(Pad)[0] is var button && !InputBase.IsAxis(button))
+            return KeySigns.OnPad(button);
 
-    private static string FirstOf(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey[0];
+        // Some layouts have letters that no font of the game has.
+        var signs = KeysFor(Keyboard).ConvertAll(KeySigns.OnKey);
+        return signs.Find(static sign => sign.All(static letter => Fonts.For(letter, null)?.Has(letter) == true)) ?? signs[0];
+    }
+
+    private static List<string> KeysFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
 }
 
 /// <summary>What a key's name stands on. Where a finger plays, it is there only for a sign.</summary>
