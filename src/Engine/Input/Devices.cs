@@ -18,7 +18,7 @@ public sealed class Devices
     private Vector2? mouseBesideFinger;
     private Vector2 nextWheel;
     private float turned;
-    private bool hasLetGo;
+    private bool hasLetGo, isPadPushed;
     private bool mouseAsTouch = Device.IsPhone;
 
     private Devices()
@@ -45,7 +45,11 @@ public sealed class Devices
     internal List<Pad> Pads { get; } = [];
 
     /// <inheritdoc cref="Pads.InUse"/>
-    internal Pad? PadInUse { get; set; }
+    internal Pad? PadInUse
+    {
+        get;
+        set => (field, isPadPushed) = (value, value is not null);
+    }
 
     /// <summary>What is printed on the keys that write something, by their names. Another layout is another object.</summary>
     internal IReadOnlyDictionary<string, string> Layout { get; set; } = KeyNames.American;
@@ -151,7 +155,8 @@ public sealed class Devices
             one.BeginFrame(timeStands);
         if (AnyDown)
             DownAt = Clock.Now;
-        var isPressed = buttons.Exists(static one => one.Down) || Pads.Exists(static pad => pad.IsPressed);
+        var isPressed = isPadPushed || buttons.Exists(static one => one.Down);
+        isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
         var position = Presses.Pointer ?? nextMousePosition;

@@ -83,7 +83,7 @@ public sealed class BoundKeyLabel : KeyName
     public ActionType Keyboard, Pad;
 
     /// <summary>An arrow says the same to everybody.</summary>
-    public override string SignForFinger => Finger is "" && Sign(onPad: false) is "←" or "→" or "↑" or "↓" ? Sign(onPad: false) : Finger;
+    public override string SignForFinger => Finger is "" && KeysFor(Keyboard)[0] is "left" or "right" or "up" or "down" ? KeySigns.OnKey(KeysFor(Keyboard)[0]) : Finger;
 
     protected override string Sign(bool onPad)
     {

@@ -3,6 +3,8 @@ namespace Duskwharf;
 /// <summary>Its object is there only while it is of use to the hand that plays. She may put a finger on the screen at any time, and take the keys again.</summary>
 public abstract class SeenWhileOfUse : Component
 {
+    private readonly Slot waiting = new();
+
     public abstract bool IsOfUse { get; }
 
     protected override void OnActivate() => OnFrame();
@@ -12,8 +14,10 @@ public abstract class SeenWhileOfUse : Component
         if (IsOfUse)
             return;
         Object.Active = false;
+        if (waiting.Running)
+            return;
         OnSeen(false);
-        Routines.Run(ComeBack(), this);
+        waiting.Routine = Routines.Run(ComeBack(), this);
     }
 
     protected virtual void OnSeen(bool isSeen) { }
