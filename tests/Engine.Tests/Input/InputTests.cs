@@ -53,6 +53,24 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void TheArrowIsSeenWhileTheMouseIsInHand()
+    {
+        var pad = e.Pad();
+        var takesTheMouse = () => e.Mouse.MoveTo(new Vector2(500 + Clock.FrameCount, 500));
+        foreach (var takeAnother in (Action[])[() => e.Keys.Press("d"), () => pad.Press("A"), () => pad.Push(PadAxis.LeftX, 1), () => e.Touch(TouchPhase.Began, new(9, 9)), () => Cursor.Visible = false])
+        {
+            takesTheMouse();
+            e.Step();
+            Assert.True(e.World.Host.CursorVisible);
+            takeAnother();
+            e.Step();
+            Assert.False(e.World.Host.CursorVisible);
+            e.Touch(TouchPhase.Ended, new(9, 9));
+            e.Run(3);
+        }
+    }
+
+    [Fact]
     public void PartsOfANotchMakeAStepOnceTheyAreAWholeOne()
     {
         var steps = new List<int>();

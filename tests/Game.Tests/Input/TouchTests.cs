@@ -141,7 +141,9 @@ public sealed class TouchTests : IDisposable
         Assert.False(IsShown("TouchControls/Buttons") || InputControl.RunKeyIsPressed());
 
         Tap(new(960, 700));
-        Assert.True(IsShown("TouchControls/Buttons"));
+        Assert.True(IsShown("TouchControls/Buttons") && !IsShown("TouchControls/Pause/Cap"));
+        e.Press("a").Run(2);
+        Assert.True(!IsShown("TouchControls/Buttons") && IsShown("TouchControls/Pause/Cap"));
         Tap(Hand.PlaceOf(Need("TouchControls/Pause")));
         e.RunSeconds(1);
         Tap(Hand.PlaceOf(Need("Function/Function/Setting")));
