@@ -91,9 +91,9 @@ public sealed class BoundKeyLabel : KeyName
         if (onPad && KeysFor(Pad)[0] is var button && !InputBase.IsAxis(button))
             return KeySigns.OnPad(button);
 
-        // Some layouts have letters that no font of the game has.
+        // Some layouts have a dot there, which is hardly seen, or a letter that no font of the game has.
         var signs = KeysFor(Keyboard).ConvertAll(KeySigns.OnKey);
-        return signs.Find(static sign => sign.All(static letter => Fonts.For(letter, null)?.Has(letter) == true)) ?? signs[0];
+        return signs.Find(static sign => sign.All(static letter => !char.IsPunctuation(letter) && Fonts.For(letter, null)?.Has(letter) == true)) ?? signs[0];
     }
 
     private static List<string> KeysFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
