@@ -103,6 +103,18 @@ internal static class Playing
             return e;
         }
 
+        /// <summary>The same, with nothing but what is written there to go by: on this keyboard, hardly a letter is where a test would look for it.</summary>
+        public HeadlessSession ReadAsAStranger(Controls controls)
+        {
+            const string Dvorak = "AXJE.UIDCHTNMBRL'POYGK,QF;";
+            e.By(controls).Keys.Print(Dvorak);
+
+            // So that the prompts know of it.
+            if (controls == Controls.Pad)
+                Player.Of(e).Press("LeftStick");
+            return e;
+        }
+
         public HeadlessSession Press(params string[] keys)
         {
             foreach (var key in keys)

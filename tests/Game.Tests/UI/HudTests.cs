@@ -259,4 +259,27 @@ public sealed class HudTests
         e.Run(2);
         Assert.Equal(lastLine - 120, page.AnchoredPosition.Y, 1f);
     }
+
+    [Fact]
+    public void AtHalfTheFramesPagesScrollAndSoundsFadeAsFast()
+    {
+        var (usual, slow) = (AfterHalfASecond(60), AfterHalfASecond(30));
+        Assert.InRange(usual.Scrolled, 100, 1000);
+        Assert.Equal(usual.Scrolled, slow.Scrolled, 30f);
+        Assert.Equal(usual.Volume, slow.Volume, 0.03f);
+
+        static (float Scrolled, float Volume) AfterHalfASecond(int framesASecond)
+        {
+            using var e = Start().In(MailQuay);
+            DataConfigContainer.Tables.Dialog.Take(40).ToList().ForEach(static row => NoteBookSystemManager.Instance!.AddItem(row.ID));
+            NoteBookSystemManager.Instance!.Open();
+            e.Run(5);
+            var (page, ambience) = (NoteBookSystemManager.Instance.ContentView, Shown<AudioController>().First());
+            var lastLine = page.AnchoredPosition.Y;
+            ambience.ChangeVolume(0);
+            e.Keys.Hold("up");
+            e.Run(framesASecond / 2, 1.0 / framesASecond);
+            return (lastLine - page.AnchoredPosition.Y, ambience.Object.Need<AudioSource>().Volume);
+        }
+    }
 }

@@ -7,7 +7,6 @@ namespace Duskwharf;
 public sealed class NodeArchiveView : SaveListView
 {
     private const float MoveSpeed = 10;
-    private const float MouseWakesAfter = 5;
 
     private static readonly int[] neverListed = [3401, 1010];
 
@@ -15,13 +14,6 @@ public sealed class NodeArchiveView : SaveListView
     public required Template GroupTemplate, ItemTemplate, AheadTemplate;
 
     private readonly Slot scrolling = new();
-
-    // After a step of the keys the list may scroll under a resting mouse, which must not take the selection back.
-    private Vector2? LastMousePosition
-    {
-        get;
-        set => Cursor.Visible = (field = value) is null;
-    }
 
     private SceneObject Content => Scroll.Content!.Object;
 
@@ -55,26 +47,6 @@ public sealed class NodeArchiveView : SaveListView
         // The first row of a chapter brings its title along.
         var top = shown.Max.Y >= group.Grid.Bounds.Max.Y - 1 ? group.Object.Rect.Bounds.Max.Y : shown.Max.Y;
         scrolling.Routine = Run(ScrollBy(top > view.Max.Y ? view.Max.Y - top : Math.Max(0, view.Min.Y - shown.Min.Y)));
-    }
-
-    protected override void OnPointedAt(SaveEntry entry)
-    {
-        if (LastMousePosition is null)
-            base.OnPointedAt(entry);
-    }
-
-    protected override void OnStepped() => LastMousePosition = Mouse.Position;
-
-    protected override void OnLateFrame()
-    {
-        if (LastMousePosition is { } rested && Vector2.Distance(rested, Mouse.Position) > MouseWakesAfter)
-            LastMousePosition = null;
-    }
-
-    protected override void OnDeactivate()
-    {
-        base.OnDeactivate();
-        LastMousePosition = null;
     }
 
     private void ShowChapter(ChapterDefine chapter, List<ArchiveNodeDefine> points, HashSet<int> reached)
