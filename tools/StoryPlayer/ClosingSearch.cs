@@ -8,12 +8,12 @@ namespace Duskwharf.StoryPlay;
 /// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
 /// finding.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like this.</param>
-internal sealed class ClosingSearch(string asked, int atOnce)
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all.</param>
+internal sealed class ClosingSearch(string[] asked)
 {
     private const int MostNamed = 5;
 
-    private readonly Trials trials = new(atOnce);
+    private readonly Trials trials = new(Environment.ProcessorCount);
 
     public int Run()
     {
@@ -30,7 +30,7 @@ internal sealed class ClosingSearch(string asked, int atOnce)
 
     private void Search(params Road[] roads)
     {
-        if (!Array.Exists(roads, road => asked == "" || asked.StartsWith(road.GetType().Name, StringComparison.Ordinal)))
+        if (asked is not [] && !Array.Exists(asked, one => Array.Exists(roads, road => one.StartsWith(road.GetType().Name, StringComparison.Ordinal))))
             return;
         var (course, watch) = (new Course(), default(KeyWatch));
         foreach (var tour in Play(roads))
@@ -57,19 +57,15 @@ internal sealed class ClosingSearch(string asked, int atOnce)
 
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, 2] : [0])
+        foreach (var moment in Moment.Now(place, watch).Where(IsAsked))
         {
-            foreach (var isTold in (bool[])[false, true])
+            trials.Begin($"{moment} ({watch.LastChange})", () =>
             {
-                var moment = new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
-                if (!moment.ToString().StartsWith(asked, StringComparison.Ordinal))
-                    continue;
-                trials.Begin($"{moment} ({watch.LastChange})", () =>
-                {
-                    watch.Dispose();
-                    return resumption.Try(game, moment);
-                });
-            }
+                watch.Dispose();
+                return resumption.Try(game, moment);
+            });
         }
     }
+
+    private bool IsAsked(Moment moment) => asked is [] || Array.Exists(asked, moment.ToString().StartsWith);
 }

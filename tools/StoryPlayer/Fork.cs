@@ -36,6 +36,7 @@ internal static partial class Fork
     /// <summary>Gives the new process, which does that work and ends.</summary>
     public static int Do(Action work)
     {
+        AwaitStillness();
         if (Split() is not 0 and var child)
             return child;
         try
@@ -54,6 +55,19 @@ internal static partial class Fork
 
     /// <summary>Waits until a child has ended, and gives it.</summary>
     public static int AwaitOne() => Wait(-1, 0, 0);
+
+    // The child would wait for ever for what another thread is at, such as tidying up after a collection of garbage.
+    private static void AwaitStillness()
+    {
+        int collections;
+        do
+        {
+            collections = GC.CollectionCount(0);
+            while (Directory.GetDirectories("/proc/self/task").Count(static thread => !File.ReadAllText($"{thread}/stat").Contains(") S ")) > 1)
+                Thread.Sleep(1);
+        }
+        while (GC.CollectionCount(0) != collections);
+    }
 
     [LibraryImport("libc", EntryPoint = "fork")]
     private static partial int Split();

@@ -8,6 +8,12 @@ namespace Duskwharf.StoryPlay;
 /// <param name="IsTold">The system ends it, and not the window's button.</param>
 internal sealed record Moment(string Place, int Change, int Since, double Idle, bool IsTold)
 {
+    /// <summary>All ways to end the game now.</summary>
+    public static IEnumerable<Moment> Now(string place, KeyWatch watch) =>
+        from idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, 2] : [0]
+        from isTold in (bool[])[false, true]
+        select new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
+
     /// <summary>Whoever reads it can ask for this very one, or by its beginning for all that are like it.</summary>
     public override string ToString() => $"{Place}/{Change}{(Since > 0 ? $"~{Since}" : "")}+{Idle} {(IsTold ? "system" : "window")}";
 }

@@ -47,7 +47,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int a
 
     private void GetFree(HeadlessSession game)
     {
-        Closing.Leave(game);
+        Closing.Leave(game, answer);
         game.Settle(null, answer);
     }
 

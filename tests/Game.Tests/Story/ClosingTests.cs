@@ -321,18 +321,27 @@ internal static class Closing
     }
 
     /// <summary>Puts away whatever lies open, as a player would. Gives whether she is free then.</summary>
-    public static bool Leave(HeadlessSession e)
+    public static bool Leave(HeadlessSession e, int answer = 1)
     {
         for (var tries = 0; !IsFree && tries < MostTries; tries++)
         {
-            if (Talk is not null && Choice is not null)
-                e.Press("down", "e").RunSeconds(0.5);
-            else if (LittleGameViewEx.Instance is { IsEnding: true } || ((Talk is not null || InputControl.IsAtAPage) && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true }))
+            if (Choice is { } choice)
+                e.Answer(choice, answer);
+            else if (Talk is not null || LittleGameViewEx.Instance is { IsEnding: true })
                 e.Press("e").RunSeconds(0.5);
             else
-                Read(e).LeaveForGood();
+                PutAway(e);
         }
         return IsFree;
+    }
+
+    // Some pages have only one way out, and that is the way on.
+    private static void PutAway(HeadlessSession e)
+    {
+        var top = InputControl.Requests.LastOrDefault(static one => one.Plan is not null);
+        Read(e).LeaveForGood();
+        if (InputControl.IsAtAPage && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) == top)
+            e.Press("e").RunSeconds(0.5);
     }
 
     private static HashSet<string> Facts(HeadlessSession e)
