@@ -13,6 +13,19 @@ public enum OperationType
     Right = 7,
 }
 
+/// <summary>What a prompt is about.</summary>
+public enum TipSubject
+{
+    Thing,
+    Person,
+
+    /// <summary>The top of a box, which may also be pushed.</summary>
+    WayUp,
+
+    /// <summary>The edge of a box on which she stands.</summary>
+    WayDown,
+}
+
 /// <summary>Something that owns prompts.</summary>
 public interface IOperationListener
 {
@@ -20,6 +33,12 @@ public interface IOperationListener
 
     /// <summary>What the press pushes now. None for whatever acts by itself.</summary>
     IReadOnlyList<int>? Events => null;
+
+    /// <summary>It would do something if she stood there: a click leads her to it from further away.</summary>
+    bool CanBeUsed(OperationTip tip) => true;
+
+    /// <summary>It takes her to the right place itself, once it is in reach.</summary>
+    bool LeadsHer => false;
 
     /// <summary>Offers its prompt to the manager, or withdraws it.</summary>
     void ShowOperationTips(bool show);
@@ -31,6 +50,7 @@ public sealed class OperationTip : Component, IPointerClick
     private const string Opens = "TipsOpen", Closes = "TipsOpenCloses";
 
     public OperationType MyOperationType = OperationType.None;
+    public TipSubject Subject;
 
     /// <summary>With none, the nearest one above it.</summary>
     public IOperationListener? TargetListener;
@@ -49,6 +69,8 @@ public sealed class OperationTip : Component, IPointerClick
 
     private IOperationListener? Owner => TargetListener ??= Object.GetAbove<IOperationListener>(enabledOnly: true);
 
+    private SceneObject? Place => (Owner as Component)?.Object;
+
     // Not the press that has just closed a view, or has been meant for the prompt before this one.
     private bool IsWatching => Clock.FrameCount > shownInFrame;
 
@@ -62,11 +84,11 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
-    /// <summary>It is about a person.</summary>
-    public bool IsSomebodys => Owner is NPCBase;
+    /// <inheritdoc cref="IOperationListener.CanBeUsed"/>
+    public bool CanBeUsed => !IsOrphan && Owner?.CanBeUsed(this) == true && Object.Parent is { ActiveInScene: true };
 
-    /// <summary>It leads down from a box on which she stands.</summary>
-    public bool LeadsOffABox => Owner is Box box && box.Top2BottomTip == this;
+    /// <inheritdoc cref="IOperationListener.LeadsHer"/>
+    public bool LeadsHer => Owner is { LeadsHer: true };
 
     /// <summary>None for one that pushes no events.</summary>
     public Prospect? Prospect { get; private set; }
@@ -75,27 +97,70 @@ public sealed class OperationTip : Component, IPointerClick
     [NotData]
     public SceneObject? Framed { get; set; }
 
+    /// <summary>For a thing that is painted on a wall: all of it, where that is more than the area before it.</summary>
+    [NotData]
+    public Bounds? Painted { get; set; }
+
+    /// <summary>It is a picture of its own, and not a part of a wall.</summary>
+    public bool IsDrawn => Sprites is not [];
+
     /// <summary>All that is seen of its thing. Where that is painted on a wall, it is what stands in its area below the prompt.</summary>
     public Bounds ThingInView
     {
         get
         {
             const float Rim = 0.1f, WidthOfAThing = 1.2f, HeightOfAThing = 2;
-            if (Owner is Stairs stairs)
-                return stairs.Flight;
-            var owner = (Owner as Component)?.Object;
-            var drawn = SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(owner);
+            if (Painted is { } painted)
+                return painted;
+            var drawn = Sprites;
             if (drawn is [])
             {
-                var area = owner?.Get<Shape>()?.Bounds;
+                var area = Place?.Get<Shape>()?.Bounds;
                 return Bounds.Around(new(area?.Center.X ?? Object.Position.X, Object.Position.Y - HeightOfAThing / 2), new(area?.Width ?? WidthOfAThing, HeightOfAThing));
             }
             var edged = drawn.FindAll(static sprite => sprite.Material.Shader == Shader.Outline);
-            return (edged is [] ? drawn : edged).Select(static sprite => sprite.Bounds).Aggregate(static (all, one) => all.Union(one)).Grown(Rim);
+            return (edged is [] ? drawn : edged).Select(static sprite => sprite.SeenBounds).Aggregate(static (all, one) => all.Union(one)).Grown(Rim);
+        }
+    }
+
+    private List<SpriteRenderer> Sprites
+    {
+        get
+        {
+            return SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(Place);
 
             static List<SpriteRenderer> SpritesOf(SceneObject? thing) =>
                 Is.Alive(thing) && thing.ActiveInScene ? thing.AllBelow<SpriteRenderer>(enabledOnly: true).FindAll(static sprite => sprite.Sprite is not null) : [];
         }
+    }
+
+    /// <summary>
+    /// Of all that are in reach, the lowest is shown. Right before a thing she means that one, or it might never have its turn. Else what leads
+    /// on, and whoever stands beside her, go before what she could only look at; and of two alike, the nearer one.
+    /// </summary>
+    public (int Order, float Distance) RankFrom(float x)
+    {
+        const float RightThere = 0.1f, AtTheEdge = 0.3f, Beside = 0.5f;
+        var distance = Math.Abs(x - Object.Position.X);
+
+        // She has climbed onto a box for what hangs there, and means that all along it but for the edge.
+        return (Subject == TipSubject.WayDown ? distance < AtTheEdge ? 0 : 4
+            : distance < RightThere ? 1
+            : Prospect is { LeadsOn: true } || (Subject == TipSubject.Person && distance < Beside) ? 2
+            : 3, distance);
+    }
+
+    /// <summary>There may be several prompts for one thing.</summary>
+    public bool IsForTheSameAs(OperationTip other) => (Place is not null && Place == other.Place) || (Framed is not null && Framed == other.Framed);
+
+    /// <summary>The x at which she stands for it, on the floor that is nearest to hers.</summary>
+    public float PlaceFor(Bounds her) => ReachFor(her) is var area ? Math.Clamp(Object.Position.X, area.Min.X, area.Max.X) : 0;
+
+    /// <summary>Where one has to be for it; of several places, the one whose height is nearest to hers.</summary>
+    public Bounds ReachFor(Bounds her)
+    {
+        var areas = (Place?.AllBelow<Shape>() ?? []).FindAll(static shape => shape.Area).ConvertAll(static shape => shape.Bounds);
+        return areas is [] ? ThingInView : areas.MinBy(area => Math.Max(0, Math.Max(area.Min.Y - her.Max.Y, her.Min.Y - area.Max.Y)));
     }
 
     /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
@@ -151,7 +216,6 @@ public sealed class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    // A finger's tap on the words is also the act key, so both are answered in one place, and once.
     public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research;
 
     protected override void OnStartup()
