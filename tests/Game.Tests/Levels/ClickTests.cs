@@ -95,22 +95,16 @@ public sealed class ClickTests
                         e.Run(2);
 
                         // Or the next would be half of a double click.
-                        e.Run(2, secondsEach: 0.2);
+                        e.RunUntil(static () => LevelPress.LeadsTo is null);
+                        e.Run(5, secondsEach: 0.1);
                         if (isOnUi || !Screen.Whole.Contains(at))
                             continue;
                         isReached = true;
                         clicks++;
-                        if (presses is [] && !LevelObjectTipManager.Instance.ActiveTips.Contains(tip))
-                            continue;
 
-                        // What lies before it may be further away.
-                        if (presses is [] && (IsShown("WalkingReminder/Lesson") || tips.Exists(other => LevelPress.IsFor(other) && LiesOn(other, tip, place))))
-                        {
-                            e.Keys.Press("leftshift");
-                            e.Run(2);
-                            RoleManager.Instance.GetRole(new(spot, 0));
+                        // What lies before it may be further away, or out of reach.
+                        if (presses is [] && (!LevelObjectTipManager.Instance.ActiveTips.Contains(tip) || IsShown("WalkingReminder/Lesson")))
                             continue;
-                        }
                         if (presses is not [var pressed] || (pressed != tip && !LiesOn(pressed, tip, place)))
                             wrong.Add($"{tip.Object.Path} {(isShown ? "(shown) " : "")}at {place}, from {stood}: {string.Join(", ", presses.Select(static one => one.Object.Path + one.ThingInView))} {tip.ThingInView}");
                         else if (pressed == tip && Math.Abs(Ida.GetPosition().X - stood) > 0.001f)

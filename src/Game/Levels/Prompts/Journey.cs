@@ -10,7 +10,11 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     private const double LongestStop = 0.3, LongestRest = 2;
     private const float IsThereAt = 0.05f, RunsFrom = 3, SlowsDownAt = 1;
 
+    private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
     private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
+
+    // Or the second click on a ladder would bring her down again.
+    private readonly bool isUnderWayAlready = IsMoving && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
 
     // The thing, or what leads to its floor. Both are new after each climb.
     private OperationTip? next;
@@ -18,6 +22,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
 
     private float goal = place.X, nearest;
     private double cameNearerAt;
+
+    /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
+    public static bool IsMoving => Her?.StateMachine.CurrentState is LedState;
 
     /// <summary>She holds a box, and a click says where it is to go.</summary>
     public static bool IsPushing => Her?.StateMachine.CurrentState is PushBoxState;
@@ -32,29 +39,31 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     private static Role? Her => RoleManager.Instance?.GetRole();
 
     /// <summary>Once in each frame. False when nothing is left of it.</summary>
-    public bool GoOn()
+    /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
+    public bool GoOn(bool isClicked)
     {
-        if (!InputControl.IsNormalInput() || Her is not { } her || thing is { Exists: false })
+        if (!InputControl.IsNormalInput() || Her is not { } her || isUnderWayAlready || LevelManager.Instance.GetNowLevel() != level || thing is { Exists: false })
             return false;
         if (InputControl.ForceLoseControl && !IsPushing)
         {
             isUnderWay = false;
-            return her.StateMachine.CurrentState is LedState;
+            return IsMoving;
         }
         if (!isUnderWay)
             Begin(her);
-        goal = next?.PlaceFor(her.Reach) ?? place.X;
+        var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
+        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X;
         var way = Math.Abs(Way);
-        Runs = way > (Runs ? SlowsDownAt : RunsFrom);
+        Runs = isClicked && way > (Runs ? SlowsDownAt : RunsFrom);
         if (way < nearest)
             (nearest, cameNearerAt) = (way, Clock.Now);
         var isStopped = way == 0 || Clock.Now - cameNearerAt > LongestStop;
+        if (!isClicked)
+            return true;
         if (next is null)
             return !isStopped;
-        if (LevelObjectTipManager.Instance.InReachFor(next) is { } reached)
+        if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
         {
-            if (!wasInReach && !isStopped && !(reached == next && reached.LeadsHer))
-                return true;
             reached.SendResult();
             return next != thing && InputControl.ForceLoseControl;
         }

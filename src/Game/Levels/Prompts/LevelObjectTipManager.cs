@@ -32,6 +32,8 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>It hears what is pressed in the level.</summary>
     public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl && Clock.Now - usedAt > QuietSeconds;
 
+    public OperationTip? LastUsed { get; private set; }
+
     /// <summary>The prompt that the act key would answer.</summary>
     public OperationTip? Shown => ShownOfKind(OperationType.Research);
 
@@ -52,12 +54,15 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             tip.Hide();
     }
 
-    public void OnUsed() => usedAt = Clock.Now;
+    public void OnUsed(OperationTip tip) => (usedAt, LastUsed) = (Clock.Now, tip);
 
     public void OnRoleHide(int value)
     {
         while (value > 0 && activeTips is [var first, ..])
             RemoveTip(first);
+
+        // Or it would keep the level that she leaves in memory.
+        LastUsed = null;
     }
 
     /// <summary>The next manager would not know of the prompts that are shown, and could never hide them.</summary>

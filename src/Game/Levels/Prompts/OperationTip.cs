@@ -163,6 +163,19 @@ public sealed class OperationTip : Component, IPointerClick
         return areas is [] ? ThingInView : areas.MinBy(area => Math.Max(0, Math.Max(area.Min.Y - her.Max.Y, her.Min.Y - area.Max.Y)));
     }
 
+    /// <summary>Where she touches the picture, she has the thing in reach: the area before it is at least as wide, unless that is very wide.</summary>
+    public void ReachAllOf(SceneObject? picture)
+    {
+        const float Touch = 0.05f, Farthest = 1.25f;
+        if (!Is.Alive(picture) || picture.AllBelow<SpriteRenderer>(inactiveToo: true).FindAll(static sprite => sprite.Sprite is not null) is not [_, ..] sprites || Place?.Get<BoxShape>() is not { Area: true, Bounds: var area } shape)
+            return;
+        var (seen, x) = (sprites.Select(static sprite => sprite.SeenBounds).Aggregate(static (all, one) => all.Union(one)), Object.Position.X);
+        var left = Math.Min(area.Min.X, Math.Max(seen.Min.X - Touch, x - Farthest));
+        var right = Math.Max(area.Max.X, Math.Min(seen.Max.X + Touch, x + Farthest));
+        shape.Size = shape.Size with { X = right - left };
+        shape.Offset = shape.Offset with { X = shape.Offset.X + (left + right) / 2 - area.Center.X };
+    }
+
     /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
     public void Offer(bool isOffered)
     {
@@ -208,7 +221,7 @@ public sealed class OperationTip : Component, IPointerClick
         if (Owner is { } owner)
         {
             if (MyOperationType == OperationType.Research)
-                LevelObjectTipManager.Instance.OnUsed();
+                LevelObjectTipManager.Instance.OnUsed(this);
             NewEventListener.Instance.AnswerHer(() => owner.SendOperationType(MyOperationType));
             return;
         }

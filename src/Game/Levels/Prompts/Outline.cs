@@ -15,6 +15,7 @@ public static class Outline
         {
             tip?.Framed = outlineObject;
             tip?.OnTipShow = isShown => ShowOutline(outlineObject, isShown);
+            tip?.ReachAllOf(outlineObject);
         }
     }
 }
