@@ -28,7 +28,9 @@ public sealed class TouchTests : IDisposable
         e.Mouse.Up();
         Assert.Equal(0, SpeedAt(800));
 
-        e.At(4.6f).Mouse.Click();
+        e.At(4.6f);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(X, 0.8f)));
+        e.Mouse.Click();
         e.RunUntil(() => Talk is not null);
         Assert.Empty(e.Errors());
     }

@@ -1,3 +1,5 @@
+using Duskwharf.LevelEdit;
+
 namespace Duskwharf;
 
 /// <summary>
@@ -52,7 +54,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
         if (!isUnderWay)
             Begin(her);
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
-        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X;
+        goal = wasInReach && reached is not null ? her.GetPosition().X
+            : next?.PlaceFor(her.Reach) ?? (IsPushing ? place.X + her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : place.X);
         var way = Math.Abs(Way);
         Runs = isClicked && way > (Runs ? SlowsDownAt : RunsFrom);
         if (way < nearest)
@@ -72,6 +75,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
         WalkingReminder.Instance?.Show(way == 0);
         return false;
     }
+
+    /// <summary>The thing shows its edge, as with its prompt, for as long as she is on her way.</summary>
+    public void Mark(bool isOnHerWay) =>
+        Outline.ShowOutline(thing?.Framed, isOnHerWay || LevelObjectTipManager.Instance.Shown?.Framed == thing?.Framed);
 
     private void Begin(Role her)
     {

@@ -78,7 +78,12 @@ public sealed class LevelPress
             way ??= press?.Send();
         if (!Mouse.Held(0))
             press = null;
-        journey.Value = way?.GoOn(isClicked: press is null) == true ? way : null;
+        way = way?.GoOn(isClicked: press is null) == true ? way : null;
+        if (way == journey.Value)
+            return;
+        journey.Value?.Mark(false);
+        journey.Value = way;
+        way?.Mark(true);
     }
 
     private Journey Send() => new(place, thing);
