@@ -90,6 +90,14 @@ public static partial class InputControl
     /// <summary>On top lies a <see cref="ControlRequest.IsPage">page</see>.</summary>
     public static bool IsAtAPage => FindTop() is { IsPage: true };
 
+    /// <summary>Puts away the page that lies on top, as she would. False if there is none.</summary>
+    public static bool PutsPageAway()
+    {
+        var page = FindTop() is { IsPage: true, Owner: var owner } ? owner as IPage : null;
+        page?.PutAway();
+        return page is not null;
+    }
+
     /// <summary>Nothing has been opened over the screen that this object belongs to.</summary>
     public static bool IsOnTop(SceneObject one) => FindTop()?.Screen is not { } screen || one == screen || one.IsBelow(screen);
 

@@ -9,3 +9,10 @@ public interface IPlayed
     /// <summary>As if she had left it first. Nothing happens if it is not open.</summary>
     void LeaveAtOnce() { }
 }
+
+/// <summary>Something that she reads or answers, and that goes when she has.</summary>
+public interface IPage
+{
+    /// <summary>As she would do it. It may take a moment, and is asked for again until it has gone.</summary>
+    void PutAway();
+}

@@ -23,6 +23,8 @@ public sealed class SavesAtRest : GameComponent
 
     private static bool IsOnHerWay => !IsAtRest && !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter;
 
+    private static bool IsPlaying => !AutoSaveArchive.CanSave();
+
     private static List<IPlayed> AllPlayed => [.. Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.AllBelow<IPlayed>())];
 
     public static void SaveIfAtRest()
@@ -36,9 +38,8 @@ public sealed class SavesAtRest : GameComponent
     // Only when nothing at all goes on: what the story does saves by itself.
     protected override void OnFrame()
     {
-        var plays = !AutoSaveArchive.CanSave();
-        isDue |= plays;
-        if (!isDue || plays || !IsAtRest || !InputControl.IsNormalInput() || EventTreeManager.Instance.IsAnyRunning)
+        isDue |= IsPlaying;
+        if (!isDue || IsPlaying || !IsAtRest || !InputControl.IsNormalInput() || EventTreeManager.Instance.IsAnyRunning)
             restsSince = Clock.Now;
         if (Clock.Now - restsSince < SecondsOfRest)
             return;
@@ -49,7 +50,8 @@ public sealed class SavesAtRest : GameComponent
     // Whoever opens the door. What is pushed as she leaves is in the save.
     protected override void OnQuit()
     {
-        App.GoOnUnseen(static () => !AllPlayed.Exists(static played => played.IsAtAMove), LongestMove);
+        // What lies over something that she plays is put away first: the game goes on when it has gone.
+        App.GoOnUnseen(static () => !(IsPlaying && InputControl.PutsPageAway()) && !AllPlayed.Exists(static played => played.IsAtAMove), LongestMove);
         App.GoOnUnseen(static () => !IsOnHerWay, LongestWay);
         if (!IsAtRest)
             return;

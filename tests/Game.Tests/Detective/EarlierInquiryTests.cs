@@ -42,6 +42,50 @@ public sealed class EarlierInquiryTests
         Assert.Equal(1, Triggers(Rewarded));
     }
 
+    /// <summary>A clue could be found and not counted, if the game was ended during its line.</summary>
+    [Fact]
+    public void WhoeverHasFoundAllOfItIsToldSoWhenSheComesBack()
+    {
+        using var e = Start().In(MailQuay);
+        PlayerSys.Instance.Archive!.InquiryGameData = new() { InquiryList = { new() { Id = 11127000, ClewCount = 2, AcquiredList = { 2, 3, 4 } } } };
+        e.Push(AtTheCorpse).RunSeconds(1);
+        Read(e);
+        Leave(e);
+        Assert.Equal(1, Triggers(Rewarded));
+    }
+
+    [Fact]
+    public void ClosingDuringTheLineOfTheLastClueKeepsWhatReadingItWouldHave() => Story.Closing.AssertLikeLeaving(static data =>
+    {
+        var e = Start(Controls.Mouse, data).In(MailQuay).Push(AtTheCorpse);
+        foreach (var place in (string[])["Clock", "Payer", "Landlady"])
+        {
+            Read(e);
+            Point(e, place, hasMouse: true);
+            Hold(e, hasMouse: true, 0.6);
+            e.RunSeconds(0.8);
+        }
+        return e;
+    }, isSavedBefore: true);
+
+    [Fact]
+    public void AskingToLeaveTakesTheClueOutOfHerHand()
+    {
+        using var e = Start(Controls.Mouse).In(MailQuay).Push(AtTheCorpse);
+        Read(e);
+        Point(e, "Clock", hasMouse: true);
+        e.Mouse.Down();
+        e.RunSeconds(0.2);
+        e.Keys.Press("escape");
+        e.RunSeconds(1);
+        e.Mouse.Up();
+        e.Run(3);
+        e.Click(Manager.ExitView.PositiveButton!.Object);
+        e.RunSeconds(1);
+        Assert.False(Manager.IsOpening);
+        Assert.False(Place("Clock").Need<InquiryAreaTrigger>().IsClewGetted);
+    }
+
     [Fact]
     public void AReloadInTheMiddleLeavesHerFree()
     {

@@ -21,6 +21,22 @@ public sealed class PictureTests
         Assert.Null(View.CurOpenImage);
     }
 
+    /// <summary>The story has opened it, so nobody can take it up again.</summary>
+    [Fact]
+    public void WhatFollowsAPictureFollowsASaveWhileItIsHeldUp()
+    {
+        const int WhatStandsOnItsBack = 11124040, WhatIsNext = 11004100;
+        using var e = Start().In(Museum);
+        e.Place("<use template='things/photograph/thing'/>");
+        e.Run(2);
+        e.Push(WhatStandsOnItsBack).RunSeconds(1);
+        Assert.NotNull(View.CurOpenImage);
+        var before = Triggers(WhatIsNext);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.LoseLevel(isReload: true);
+        Assert.Equal(before + 1, Triggers(WhatIsNext));
+    }
+
     [Fact]
     public void ABookIsLeafedThroughRoundAndRound()
     {

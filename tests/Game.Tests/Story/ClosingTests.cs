@@ -1,4 +1,5 @@
 using Duskwharf.ChapterProcessUI;
+using Duskwharf.LittleGame.Memotip;
 using Duskwharf.Tests.LittleGames;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
@@ -19,6 +20,83 @@ public sealed class ClosedPuzzleTests : PuzzleTests
             PlayHalfway(e, solution, moves: 4);
         return Closing.Read(e);
     });
+}
+
+/// <summary>The same for what a puzzle shows her: a card, a note, the last screen.</summary>
+public sealed class ClosedCardTests : PuzzleTests
+{
+    /// <summary>Each whose board has something of that kind.</summary>
+    public static TheoryData<int> Boards
+    {
+        get
+        {
+            using var e = Start().In(MailQuay);
+            return [.. DataConfigContainer.Tables.LittleGame.Where(static row => Resources.Load<Template>(LittleGameConfig.TemplateOf(row)) is { } board
+                && (board.Peek<PropSynTips>() ?? board.Peek<TipDetailView>() ?? (object?)board.Peek<HackerRoot>()) is not null).Select(static row => row.ID)];
+        }
+    }
+
+    private static bool IsReading =>
+        InputControl.IsAtAPage || Shown<TipDetailView>().Any() || Shown<HackerLevel>().Any(static screen => screen.MyLevelType == HackerLevel.HackerLevelType.Success);
+
+    [Theory]
+    [MemberData(nameof(Boards))]
+    public void ClosingOverACardKeepsWhatPuttingItAwayWouldHave(int puzzle)
+    {
+        for (var (page, isThere) = (0, true); isThere; page++)
+        {
+            Closing.AssertLikeLeaving(data =>
+            {
+                var e = Open(puzzle, out var solution, data: data);
+                isThere = PlayToPage(e, solution, page);
+                return e;
+            }, $"Page {page}", isSavedBefore: true);
+        }
+    }
+
+    /// <summary>Else nothing that waits for the story would ever come.</summary>
+    [Fact]
+    public void ARackThatIsTakenAwayWhileItMovesOwesNothingAnyMore()
+    {
+        const int Rack = 12004700, Bottles = 4;
+        for (var left = Bottles - 1; left >= 0; left--)
+        {
+            using var e = Open(Rack, out var solution);
+            var hand = new Hand(e, hasMouse: true) { MovesLeft = Bottles, OnMove = now => StopAt(left, now) };
+            Assert.Throws<StoppedHalfway>(() => solution.Play(hand));
+            e.RunSeconds(0.6);
+            LittleGameViewEx.ClosePuzzle();
+            e.Settle();
+        }
+
+        static void StopAt(int left, int now)
+        {
+            if (now == left)
+                throw new StoppedHalfway();
+        }
+    }
+
+    /// <summary>Until she would put away the page of that number. False if there are fewer.</summary>
+    private static bool PlayToPage(HeadlessSession e, Solution solution, int page)
+    {
+        try
+        {
+            solution.Play(new Hand(e, hasMouse: true)
+            {
+                BeforeMove = () =>
+                {
+                    e.RunUntil(static () => LittleGameViewEx.Instance is not { IsAtAMove: true }, maxFrames: 300);
+                    if (IsReading && page-- == 0)
+                        throw new StoppedHalfway();
+                },
+            });
+            return false;
+        }
+        catch (StoppedHalfway)
+        {
+            return true;
+        }
+    }
 }
 
 public sealed class ClosingTests
@@ -186,26 +264,44 @@ internal static class Closing
     private static readonly string[] unimportant = ["PlayerPosX", "PlayerPosY", "Statu"];
 
     /// <summary>Closes the window over what is opened, and compares with a game that has left it first. Some things end only when they are played.</summary>
-    public static void AssertLikeLeaving(Func<TempFolder, HeadlessSession> open, string what = "")
+    /// <param name="isSavedBefore">By the story, while it lies open. Going on from there leads to the same.</param>
+    public static void AssertLikeLeaving(Func<TempFolder, HeadlessSession> open, string what = "", bool isSavedBefore = false)
     {
-        ArchiveData state;
+        ArchiveData state, before;
         using (var data = new TempFolder())
         using (var e = open(data))
         {
             if (!Leave(e))
+            {
+                Assert.False(isSavedBefore, $"{what}\nNobody can leave it: {string.Join("; ", InputControl.Requests)}");
                 return;
+            }
             Close(e);
             state = ArchiveManager.Instance.GetArchiveData(0)!;
         }
         using var closedData = new TempFolder();
         using (var e = open(closedData))
+        {
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            before = ArchiveManager.Instance.GetArchiveData(0)!;
             Close(e);
+        }
         using var again = Start(closedData).ToLevel();
         var closed = Facts(again);
-        Main.Instance!.LoadLastArchive(state);
-        again.RunSeconds(0.5);
-        var left = Facts(again.UntilLevelIsSeen());
-        Assert.True(closed.SetEquals(left), $"{what}\nClosed: {string.Join("; ", closed.Except(left))}\nLeft: {string.Join("; ", left.Except(closed))}");
+        var left = After(state);
+        AssertSame("Closed", closed);
+        if (isSavedBefore)
+            AssertSame("Saved", After(before));
+
+        HashSet<string> After(ArchiveData saved)
+        {
+            Main.Instance!.LoadLastArchive(saved);
+            again.RunSeconds(0.5);
+            return Facts(again.UntilLevelIsSeen());
+        }
+
+        void AssertSame(string how, HashSet<string> facts) =>
+            Assert.True(facts.SetEquals(left), $"{what}\n{how}: {string.Join("; ", facts.Except(left))}\nLeft: {string.Join("; ", left.Except(facts))}");
     }
 
     /// <summary>By the button of the window.</summary>
@@ -232,6 +328,8 @@ internal static class Closing
                 e.Press("down", "e").RunSeconds(0.5);
             else if (Talk is not null || InputControl.IsAtAPage)
                 e.Press("e", "e").RunSeconds(0.5);
+            else if (LittleGameViewEx.Instance is { IsEnding: true })
+                e.Press("e").RunSeconds(0.5);
             else
                 Read(e).LeaveForGood();
         }

@@ -65,6 +65,37 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void WhatWaitsAtTheSameTimeKeepsItsOrderThroughASave()
+    {
+        AddRows(
+            new() { ID = 101, TriggerEventList = [105] },
+            new() { ID = 102, TriggerWaitTime = 3, TriggerEventList = [105] },
+            new() { ID = 103, TriggerWaitTime = 1, ViewIcon = "there", TriggerEventList = [105] },
+            new() { ID = 104, TriggerWaitTime = 0.5f, ViewIcon = "back" },
+            new() { ID = 105, TriggerWaitTime = 2, ViewIcon = "once more" });
+        e.Push(102).Push(101).RunSeconds(0.5);
+        e.Push(103).RunSeconds(0.7);
+        e.Push(104);
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        Assert.Equal([103, 104, 105, 102], ArchiveManager.Instance.GetArchiveData(0)!.StoryToCome!.EventList);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        EventDispatcher.RegEventListener<string>(GameEvent.Player.ShowHeadIcon, heard.Add);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(["there", "back", "once more", "once more", "once more"], heard);
+    }
+
+    [Fact]
+    public void TheSameNumberTwiceComesTwice()
+    {
+        AddRows(new EventExDefine { ID = 101, ViewIcon = "there" }, new EventExDefine { ID = 102, ViewIcon = "back" });
+        EventDispatcher.RegEventListener<string>(GameEvent.Player.ShowHeadIcon, heard.Add);
+        EventTreeManager.Instance.GoOn(new() { EventList = { 101, 102, 101 } });
+        e.Settle();
+        Assert.Equal(["there", "back", "there"], heard);
+    }
+
+    [Fact]
     public void NeitherAMissingChildNorAFailingEffectBlocksTheStory()
     {
         AddRows(new() { ID = 101, TriggerEventList = [404, 102] }, new() { ID = 102, ViewIcon = "!", TriggerEventList = [103] }, new() { ID = 103 });

@@ -121,8 +121,8 @@ public sealed class NothingIsLostTests
     }
 
     /// <summary>
-    /// The game's own rows that save, and those that a moth may save while they wait for their time: each is loaded at once, and leads
-    /// where it would have led.
+    /// The game's own rows that save, and those that anybody may save while they wait for their time or show what they give: each is loaded
+    /// at once, and leads where it would have led.
     /// </summary>
     [Theory]
     [InlineData(1, 11050000)]
@@ -135,16 +135,16 @@ public sealed class NothingIsLostTests
         using var e = Start().In(FairStore);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
         var (start, lost) = (ArchiveManager.Instance.GetArchiveData(0)!, new List<string>());
-        foreach (var row in DataConfigContainer.Tables.EventEx.Where(row => (row.SaveToArchive || row.TriggerWaitTime > 0) && row.ID >= from && row.ID < before).ToList())
+        foreach (var row in DataConfigContainer.Tables.EventEx.Where(row => (row.SaveToArchive || row.TriggerWaitTime > 0 || ShowsWhatItGives(row)) && row.ID >= from && row.ID < before).ToList())
         {
             var (straight, reloaded) = (Follow(row, isReloaded: false), Follow(row, isReloaded: true));
             if (!straight.SetEquals(reloaded))
                 lost.Add($"{row.ID} {row.Name}: {string.Join(", ", straight.Except(reloaded))} / {string.Join(", ", reloaded.Except(straight))}");
         }
-        Assert.True(lost is [], string.Join('\n', lost));
 
         // The camera looks for things that are in other levels.
         e.Errors();
+        Assert.True(lost is [], string.Join('\n', lost));
 
         HashSet<string> Follow(EventExDefine row, bool isReloaded)
         {
@@ -171,6 +171,11 @@ public sealed class NothingIsLostTests
             e.GetOutOfIt(new(1));
             return [.. PlayerSys.Instance.Archive!.GameEvent!.DataList.Where(static one => one.TriggerCount > 0 || one.State != FirstStateOf(one.EventId)).Select(static one => $"{one.EventId} {(EventState)one.State} {one.TriggerCount}")];
         }
+
+        // From a failure she comes back to her last save, whatever she was shown.
+        static bool ShowsWhatItGives(EventExDefine row) =>
+            (row is { ClewID: not 0 } or { ResearchAnimID: not 0 } or { QTEID: not 0 } or { AddNpcHistoryList: [_] } || row.LinkItemCount.Exists(static count => count > 0))
+            && !EventModel.Ahead([row.ID], asThingsStand: false).Any(static next => next.FailureID != 0);
 
         // An event that has only been looked at is recorded, too.
         static int FirstStateOf(int id) => (int)(EventModel.GetNormalEventEx(id) is { InitState: not EventState.Unknown and var first } ? first : EventState.InActivity);

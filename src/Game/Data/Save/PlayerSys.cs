@@ -31,6 +31,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     {
         if (Slots.GetArchiveData(nodeID) is { } state)
         {
+            Arrears.Note(state);
             Archive = state;
             if (nodeID != 0)
                 Slots.UpdateArchiveData(state, 0);

@@ -6,7 +6,7 @@ public sealed class ImageFontNewView : ManagedView
 {
     private const float HideSeconds = 0.15f;
 
-    private List<int> _CloseTriggerEvt = [];
+    private Debt? owed;
 
     private Text Information => field ??= Object.Need<Text>("ImageInfo/Information");
 
@@ -33,7 +33,8 @@ public sealed class ImageFontNewView : ManagedView
 
     public void InitView(int id, List<int> closeEvents)
     {
-        _CloseTriggerEvt = closeEvents;
+        owed?.Pay();
+        owed = EventTreeManager.Instance.Owe(closeEvents);
         if (HistoryModel.Instance.GetNpcHistoryInfo(id) is not { } dossier)
             return;
         Information.Content = DossierTexts.Local(dossier.Name);
@@ -50,7 +51,7 @@ public sealed class ImageFontNewView : ManagedView
     {
         if (!IsActive)
             return;
-        _CloseTriggerEvt.ForEach(NewEventListener.Push);
+        owed?.Pay();
         UIManager.Instance!.HideCurUI();
     }
 

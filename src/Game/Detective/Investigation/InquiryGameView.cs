@@ -15,6 +15,7 @@ public sealed class InquiryGameView : Component
     private const float BarSpeed = 0.3f;
 
     private readonly Slot holdingHelp = new();
+    private Debt? done, reward;
     private int CombinationFragmentNum;
 
     public enum InputMode
@@ -110,6 +111,7 @@ public sealed class InquiryGameView : Component
         Manager.PatternIcon.OnPatternUpdate(InquiryPattern.Normal);
         Manager.ImageProgressBar.Fill = CurProgress;
         ShowProgressPoints();
+        OweReward();
         if (ArchiveData is { IsPassed: false } && ArchiveData.ClewCount == ClewCount)
             OfferCombination();
         if (!isFirstTime)
@@ -126,10 +128,8 @@ public sealed class InquiryGameView : Component
     public void Close()
     {
         Object.Active = false;
-        if (ArchiveData is not { IsPassed: true, IsSuccEventsPushed: false } record)
-            return;
-        record.IsSuccEventsPushed = true;
-        ConfigDataDefine!.SuccEventIds.ForEach(NewEventListener.Push);
+        done?.Pay();
+        reward?.Pay();
     }
 
     /// <param name="isLoadArchive">It was found before the picture was made.</param>
@@ -164,7 +164,7 @@ public sealed class InquiryGameView : Component
             return;
         IsCombining = Manager.IsLoseControl = false;
         Manager.PatternIcon.Object.Active = true;
-        NewEventListener.PushIfAny(ConfigDataDefine!.InquiryDoneEventId);
+        done?.Pay();
         Manager.EndWhenAllIsSaid();
     }
 
@@ -258,7 +258,17 @@ public sealed class InquiryGameView : Component
         CombinationFragmentNum = 0;
         CompleteResult.ToList().ForEach(result => result.StartFinalCompound());
         ArchiveData!.IsPassed = true;
-        Manager.ShowDialog(ConfigDataDefine!.PassConversationId);
+        done = EventTreeManager.Instance.Owe([ConfigDataDefine!.InquiryDoneEventId]);
+        OweReward();
+        Manager.ShowDialog(ConfigDataDefine.PassConversationId);
+    }
+
+    private void OweReward()
+    {
+        if (ArchiveData is not { IsPassed: true, IsSuccEventsPushed: false } record)
+            return;
+        record.IsSuccEventsPushed = true;
+        reward = EventTreeManager.Instance.Owe(ConfigDataDefine!.SuccEventIds);
     }
 
     private void SwitchGraphic(int step)

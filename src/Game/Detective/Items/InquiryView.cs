@@ -10,7 +10,7 @@ public sealed class InquiryView : Component, IUIBaseEx
 
     private const float CloseSeconds = 0.9f;
 
-    private List<int> CloseTriggerEvents = [];
+    private Debt? owed;
     private ItemDefine? CurGainItem;
     private int CurShowDesIndex;
     private bool IsClose;
@@ -41,7 +41,8 @@ public sealed class InquiryView : Component, IUIBaseEx
             return;
         }
         InputControl.TakeKeys<UIInput>(this);
-        (CurGainItem, CloseTriggerEvents) = (row, closeEvents);
+        owed?.Pay();
+        (CurGainItem, owed) = (row, EventTreeManager.Instance.Owe(closeEvents));
         ShowPage(0);
         Object.Active = true;
     }
@@ -90,6 +91,6 @@ public sealed class InquiryView : Component, IUIBaseEx
         Card.Play("InquiryAniClose");
         yield return Wait.Seconds(CloseSeconds);
         UIManager.Instance!.HideCurUI();
-        CloseTriggerEvents.ForEach(NewEventListener.Push);
+        owed?.Pay();
     }
 }

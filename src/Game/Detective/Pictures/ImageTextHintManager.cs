@@ -24,6 +24,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     private const float CloseSeconds = 0.25f;
 
     private readonly Slot closing = new();
+    private Debt? owed;
     private bool _IsOpening, _IsInputDisable, isTalking, isWorldHidden;
 
     /// <summary>The one that she stands at.</summary>
@@ -138,13 +139,8 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
             CloseHint();
     }
 
-    // She may take up the same one again at once.
-    private static void PushEvents(UIImage picture)
-    {
-        picture.CloseEventIds.ForEach(NewEventListener.PushUnlessRunning);
-        foreach (var page in picture.CheckedGraphics)
-            NewEventListener.PushUnlessRunning(picture.GraphicCloseEventIds.ElementAtOrDefault(page));
-    }
+    private static IEnumerable<int> EventsAfter(UIImage picture) =>
+        [.. picture.CloseEventIds, .. picture.CheckedGraphics.Select(page => picture.GraphicCloseEventIds.ElementAtOrDefault(page))];
 
     private void SetGraphicInfo(bool isOpen)
     {
@@ -190,6 +186,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     {
         HideWorld(true);
         var picture = CurOpenImage!;
+        owed = EventTreeManager.Instance.Owe([], story => story.EventList.AddRange(EventsAfter(picture)));
         if (WantsItem)
         {
             ItemView.Reset();
@@ -269,18 +266,23 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         if (picture.Exists)
             SetGraphicInfo(isOpen: false);
         PutAway();
-        PushEvents(picture);
     }
 
     private void PutAway()
     {
         closing.Stop();
-        CurOpenImage?.StopWaiting();
+        var (picture, isDue) = (CurOpenImage!, owed is { Exists: true });
+        picture.StopWaiting();
+        owed?.Drop();
         (CurOpenImage, _IsOpening, _IsInputDisable, isTalking) = (null, false, false, false);
         ItemView.Hide();
         ViewAnimator.Object.Active = TargetText.Object.Active = false;
         GlassBg?.Active = false;
         HideWorld(false);
+
+        // She may take up the same one again at once. After a reset nothing follows it.
+        if (isDue)
+            EventsAfter(picture).ToList().ForEach(NewEventListener.PushUnlessRunning);
     }
 
     private void HideWorld(bool isHidden)

@@ -33,8 +33,10 @@ public sealed class PictureInfoObject : BackGroundObject
 
     public void TurnOn()
     {
-        if (!InputTask.Running)
-            InputControl.TakeControl(InputTask.Routine = GameRoutines.RunUntilReset(InputListen(), this));
+        if (InputTask.Running)
+            return;
+        InputControl.TakeControl(InputTask.Routine = GameRoutines.RunUntilReset(InputListen(), this));
+        EventTreeManager.Instance.Await(InputTask.Routine, story => story.EventList.Add(PushEventID));
     }
 
     protected override void OnListen() => Listen(GameEvent.HintView.OnHintViewClose, () => NeedEnd = true);

@@ -44,8 +44,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     /// <summary>The puzzle that is open.</summary>
     public IStartLittleGame? Entry => game?.Get<IStartLittleGame>();
 
-    /// <summary>Not while she reads something over it. Under the question whether she wants to leave, it goes on.</summary>
-    public bool IsAtAMove => IsMoving && (CommonlyUseExitView.Instance is { IsOpening: true } || (Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle)));
+    /// <summary>Not while somebody speaks over it.</summary>
+    public bool IsAtAMove => IsMoving && Entry is Component { Object: var puzzle } && InputControl.IsOnTop(puzzle);
 
     /// <summary>It is solved, and ends by itself in a moment.</summary>
     public bool IsEnding => Entry is { Owed: not null };
@@ -63,9 +63,6 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     public void LeaveAtOnce()
     {
-        // Whoever leaves has read the line that lies over it, and what comes of that comes now.
-        if (game is not null)
-            LittleGameDialogManager.Instance?.EndAtOnce();
         if (game is not { } left)
             return;
         ClosePuzzle();

@@ -29,6 +29,14 @@ public sealed class PropSynTips : Component
         showing.Routine = Routines.Run(Open(), this);
     }
 
+    /// <summary>Until she has put the card away.</summary>
+    public IEnumerator Read(ItemDefine item)
+    {
+        var isRead = false;
+        ShowTips(item, () => isRead = true);
+        yield return Wait.Until(() => isRead);
+    }
+
     public void HideTips()
     {
         if (IsClosed)

@@ -45,7 +45,7 @@ public sealed class CameraMoveTarget : Component
 
 public sealed class CameraMoveTargetManager : PlainSingleton<CameraMoveTargetManager>
 {
-    private const int Back = -1;
+    public const int Back = -1;
 
     private readonly Dictionary<int, CameraMoveTarget> MoveTargetList = [];
 

@@ -35,6 +35,7 @@ public sealed class QTEState : State<Role>
         else
             Play("_Pre");
         _AnimationTask.Routine = Routines.Run(row is null ? Leave(0) : Perform(row), owner.Root);
+        EventTreeManager.Instance.Await(_AnimationTask.Routine, NoteRest);
         if (_QTEDefine.AnimationName == Trip)
             CameraControl.Instance?.Trip();
     }
@@ -54,6 +55,14 @@ public sealed class QTEState : State<Role>
         control?.Release();
         View?.OnQTEEnd();
         _AnimationTask.Stop();
+    }
+
+    private void NoteRest(StoryToCome story)
+    {
+        if (TargetProgress < 1)
+            story.QTEID = hasQuit ? 0 : _QTEDefine.ID;
+        else
+            story.EventList.Add(_QTEDefine.FinalEventID);
     }
 
     private static void Report(Stage stage) => EventDispatcher.TriggerEvent(GameEvent.QTE.QTEState, stage);

@@ -29,6 +29,7 @@ public sealed class ResearchState : State<Role>
         var variant = row.AnimationName is not ("Check_Stand" or "Check_Crouch") ? "" : isBareheaded ? "_WithOutHat" : "_WithHat";
         _Owner.PlayAnimation(Animator.Hash(row.AnimationName + variant));
         _AnimationTask.Routine = Routines.Run(WaitEnumerator(row), _Owner.Root);
+        EventTreeManager.Instance.Await(_AnimationTask.Routine, story => story.EventList.Add(row.FinalEventID));
         if (row.AnimationName == Trip)
             CameraControl.Instance?.Trip();
     }

@@ -21,6 +21,12 @@ public sealed class EventNode(int evtId)
     /// <summary>From the moment in which it is handled, what follows it. Empty where somebody else pushes that, or nothing follows.</summary>
     public List<int>? Following { get; set; }
 
+    /// <summary>Seconds until it may be handled, from its start on.</summary>
+    public float Wait { get; set; }
+
+    /// <summary>The time at which they are over.</summary>
+    public double Due { get; set; }
+
     /// <summary>For reading a run afterwards: "1 SUCC (2 FAIL, 3 SUCC)".</summary>
     public override string ToString()
     {
@@ -48,15 +54,17 @@ public sealed class EventTree(EventNode root)
         Start(root);
     }
 
-    /// <summary>What it has yet to do.</summary>
-    public IEnumerable<int> ToCome => RunNode.SelectMany(static node => node.Following ?? [node.EvtId]);
+    /// <summary>What it has yet to do, and when.</summary>
+    public IEnumerable<(int Event, double Due)> ToCome =>
+        RunNode.SelectMany(static node => node.Following?.Select(static id => (id, Clock.Now + WaitOf(id))) ?? [(node.EvtId, node.Due)]);
 
-    /// <summary>Runs events side by side, as if all of them followed the root.</summary>
+    /// <summary>Runs events as if all of them followed the root. They wait anew, but none for less time than those that come before it.</summary>
     public void RunAll(IEnumerable<int> events, Action<int> callback)
     {
         _OnRunComplateAction = callback;
+        var longest = 0f;
         foreach (var id in events)
-            Start(new(id));
+            Start(new(id), longest = Math.Max(longest, WaitOf(id)));
     }
 
     public void AddReadyRunNode(int parentEvtId, EventNode node)
@@ -75,14 +83,19 @@ public sealed class EventTree(EventNode root)
             _OnRunComplateAction?.Invoke(root.EvtId);
     }
 
-    private void Start(EventNode node)
+    private static float WaitOf(int evtId) => EventModel.GetNormalEventEx(evtId)?.TriggerWaitTime ?? 0;
+
+    private void Start(EventNode node) => Start(node, WaitOf(node.EvtId));
+
+    private void Start(EventNode node, float wait)
     {
+        (node.Wait, node.Due) = (wait, Clock.Now + wait);
         RunNode.Add(node);
         new NewEventHandle(this, node).RunNode();
     }
 }
 
-/// <summary>What the story has yet to do. It is in every save until it is paid or dropped.</summary>
+/// <summary>What the story has yet to do. It is in every save until it is paid or dropped, and is paid once.</summary>
 public sealed class Debt(List<int> events) : IMortal
 {
     public bool Exists { get; private set; } = true;
@@ -104,7 +117,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>The root of what a save has kept. No event has this number.</summary>
     private const int FromASave = 0;
 
-    private readonly Dictionary<int, EventTree> _AllEventTree = [];
+    // In the order in which they have begun.
+    private readonly OrderedDictionary<int, EventTree> _AllEventTree = [];
     private readonly List<(IMortal One, Action<StoryToCome>? Note)> awaited = [];
 
     /// <summary>Also while somebody has yet to push what follows.</summary>
@@ -115,8 +129,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     {
         get
         {
-            var story = new StoryToCome();
-            story.EventList.AddRange(_AllEventTree.Values.SelectMany(static tree => tree.ToCome));
+            var story = new StoryToCome { IsInOrder = true };
+            story.EventList.AddRange(_AllEventTree.Values.SelectMany(static tree => tree.ToCome).OrderBy(static next => next.Due).Select(static next => next.Event));
             foreach (var (one, note) in awaited)
             {
                 if (one.Exists)
@@ -126,7 +140,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 
             // Without anything that could end it, it has to be told anew.
             story.IsInMovie &= story is not { EventList: [], DialogList: [] };
-            return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0 } ? null : story;
+            return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0, QTEID: 0 } ? null : story;
         }
     }
 
@@ -161,22 +175,32 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
         MovieScenesManager.GoOn(story);
 
         // Arriving may have started one of them already. And what begins by itself meanwhile must not be refused for their sake.
-        if (story.EventList.Distinct().Where(id => !IsFilterEvent(id)).ToList() is { Count: > 0 } events)
+        if (story.EventList.FindAll(id => !IsFilterEvent(id)) is { Count: > 0 } events)
             (_AllEventTree[FromASave] = new(new(FromASave))).RunAll(events, OnRunTreeComplate);
         for (var i = 0; i < story.DialogList.Count; i++)
             ConversationManager.GoOn(story.TalkList.ElementAtOrDefault(i), story.DialogList[i]);
         story.HintList.ForEach(static hint => HintManager.Instance?.OpenHint(hint));
         for (var i = 0; i < story.FilmList.Count; i++)
             NewEventHandle.ShowFilm(story.FilmList[i], i == 0 ? story.FilmPlace : 0);
+        if (story.QTEID != 0)
+            EventDispatcher.TriggerEvent(GameEvent.Player.QTE, story.QTEID);
     }
 
     /// <summary>Whoever will push events later owes them from now on.</summary>
     /// <param name="note">What a save keeps in their place.</param>
-    public Debt Owe(List<int> events, Action<StoryToCome>? note = null)
+    /// <param name="payer">When this goes, it is paid at the latest. For what may be put away without being asked.</param>
+    public Debt Owe(List<int> events, Action<StoryToCome>? note = null, IMortal? payer = null)
     {
         var debt = new Debt(events);
         Await(debt, note ?? (story => story.EventList.AddRange(events)));
+        if (payer is not null)
+            Routines.Run(UntilPaid(), payer).Ended += debt.Pay;
         return debt;
+
+        IEnumerator UntilPaid()
+        {
+            yield return Wait.Until(() => !debt.Exists);
+        }
     }
 
     /// <summary>Whatever shows something now and pushes events when it ends says so here.</summary>

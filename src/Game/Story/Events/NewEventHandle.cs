@@ -42,8 +42,8 @@ public sealed partial class NewEventHandle(EventTree tree, EventNode node)
         if (EventModel.GetNormalEventEx(node.EvtId) is { } row)
         {
             _EvtDef = row;
-            if (row.TriggerWaitTime > 0)
-                yield return Wait.Seconds(row.TriggerWaitTime);
+            if (node.Wait > 0)
+                yield return Wait.Seconds(node.Wait);
             if (row.StartSmallGame != 0 && !SolvedPuzzles.Has(row.StartSmallGame))
                 yield return LittleGameManager.Instance.Prepare(row.StartSmallGame);
 

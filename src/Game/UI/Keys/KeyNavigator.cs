@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// Lets keys and pads work a view that is made for the pointer. The arrows move a focus among the <see cref="KeyTarget"/>s
 /// below it, and confirm presses the mouse on the one that has it, for as long as it is held.
 /// </summary>
-public sealed class KeyNavigator : Modal
+public sealed class KeyNavigator : Modal, IPage
 {
     /// <summary>Where the targets are; with none, its own object.</summary>
     public SceneObject? Root;
@@ -41,6 +41,15 @@ public sealed class KeyNavigator : Modal
         if (Is.Alive(Current))
             Current.HasFocus = false;
         (Current = target)?.HasFocus = true;
+    }
+
+    /// <summary>By the back key.</summary>
+    public void PutAway()
+    {
+        if (Back is not null)
+            Pointers.Click(Back);
+        else
+            OnBack?.Invoke();
     }
 
     protected override void OnActivate()
@@ -86,7 +95,7 @@ public sealed class KeyNavigator : Modal
         Scrolls?.Offset -= heldBefore.Y * ScrollSpeed * Clock.RealStep;
         var step = new Vector2(heldBefore.X == before.X ? 0 : heldBefore.X, heldBefore.Y == before.Y || Scrolls is not null ? 0 : heldBefore.Y);
         if (SteeringKeys.IsBackDown)
-            GoBack();
+            PutAway();
         else if (Current is not null && SteeringKeys.IsConfirmDown)
             press.Begin(Current.Clicks ?? Current.Object);
         else if (Current is not null && step != Vector2.Zero)
@@ -116,7 +125,7 @@ public sealed class KeyNavigator : Modal
         if (step != 0)
             Move(heldBefore = new(0, step));
         else if (Keys.Down("escape") && field.Object.Get<InputField>() is { Text: "" })
-            GoBack();
+            PutAway();
     }
 
     private void FollowPointer()
@@ -126,14 +135,6 @@ public sealed class KeyNavigator : Modal
             if (target.Object.Rect.Contains(Mouse.Position))
                 Focus(target);
         }
-    }
-
-    private void GoBack()
-    {
-        if (Back is not null)
-            Pointers.Click(Back);
-        else
-            OnBack?.Invoke();
     }
 
     private void Move(Vector2 step)

@@ -20,7 +20,7 @@ public sealed class ItemDefine
     /// <summary>Sprite name of the icon; the same name followed by "_Props" is the picture dragged in little games.</summary>
     [Column(5), NamesSprite] public string ItemIcon { get; init; } = "";
 
-    /// <summary>Game event whose dialogue is shown when the item is made by prop synthesis (0: none).</summary>
+    /// <summary>The event that follows when it is made (0: none). Whoever has it has heard that, so such a thing is only ever made, and not given.</summary>
     [Column(6), RefersTo<EventExDefine>] public int ItemEvent { get; init; }
 
     /// <summary>The parts that prop synthesis combines into this item; their number is the number of parts needed.</summary>

@@ -67,4 +67,10 @@ public sealed class StoryToCome : SaveRecord
 
     /// <summary>The second from which the first of these films goes on.</summary>
     [ProtoMember(9)] public float FilmPlace { get; set; }
+
+    /// <summary>The quick-time event that she was at; 0 for none. It begins anew.</summary>
+    [ProtoMember(10)] public int QTEID { get; set; }
+
+    /// <summary>These events stand as they come. Older saves have them in any order.</summary>
+    [ProtoMember(11)] public bool IsInOrder { get; set; }
 }

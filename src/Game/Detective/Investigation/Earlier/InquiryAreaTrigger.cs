@@ -14,7 +14,7 @@ public sealed class InquiryAreaTrigger : Component
     private const float AnimationSeconds = 0.65f;
 
     private readonly Slot showing = new();
-    private bool IsEventPushed;
+    private Debt? owed;
 
     public enum AreaType
     {
@@ -30,6 +30,11 @@ public sealed class InquiryAreaTrigger : Component
     {
         IsClewGetted = true;
         Manager.CurrentInquiryArchive!.AcquiredList.Add(Object.SiblingIndex);
+        if (InquiryType == AreaType.Clew)
+        {
+            owed = EventTreeManager.Instance.Owe(EventIds, payer: this);
+            Manager.OnClewAffirmCallback();
+        }
         showing.Routine = Routines.Run(Show(), this);
     }
 
@@ -47,18 +52,11 @@ public sealed class InquiryAreaTrigger : Component
         ClewAnimation?.Active = true;
     }
 
-    public void OnDialogViewClose()
-    {
-        if (InquiryType != AreaType.Clew || IsEventPushed)
-            return;
-        IsEventPushed = true;
-        EventIds.ForEach(NewEventListener.Push);
-        Manager.OnClewAffirmCallback();
-    }
+    public void OnDialogViewClose() => owed?.Pay();
 
     protected override void OnCreate()
     {
-        IsClewGetted = IsEventPushed = Manager.CurrentInquiryArchive?.AcquiredList.Contains(Object.SiblingIndex) == true;
+        IsClewGetted = Manager.CurrentInquiryArchive?.AcquiredList.Contains(Object.SiblingIndex) == true;
         ClewAnimation?.Active = IsClewGetted;
     }
 

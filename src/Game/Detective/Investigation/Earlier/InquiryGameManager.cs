@@ -32,6 +32,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     private readonly Dictionary<string, SceneObject> pictures = [];
     private SceneObject? picture;
     private InquiryAreaTrigger? LastTrigger;
+    private Debt? reward;
     private bool IsDisableInput, IsInquiryPassed, isListening;
 
     public CorpseInquiryDefine? CurrentInquiryDefine { get; private set; }
@@ -70,16 +71,19 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         var isFirstTime = CurrentInquiryArchive is null;
         if (isFirstTime)
             InquiryArhiveModual.SaveArchive(CurrentInquiryArchive = new() { Id = id });
-        (AcquiredClewCount, IsInquiryPassed, IsDisableInput, isListening) = (CurrentInquiryArchive!.ClewCount, CurrentInquiryArchive.IsPassed, false, true);
+        (IsInquiryPassed, IsDisableInput, isListening) = (CurrentInquiryArchive!.IsPassed, false, true);
         Screen.Active = true;
         InputControl.TakeKeys<UIInput>(Screen);
         ShowPicture(row.TemplateName);
+        OnClewAffirmCallback();
         ShowIcons(row);
         ShowTip(IsInquiryPassed, isAnimated: false);
         Screen.Need<Animator>().PlayFromStart("InquiryNewBgOpen");
         Cursor.Object.Active = !isFirstTime || row.StartConversationId == 0;
         if (isFirstTime && row.StartConversationId != 0)
             ShowLines(row.StartConversationId);
+        else
+            SayWhenAllIsFound();
     }
 
     public void ShowLines(int dialogID)
@@ -89,17 +93,29 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         DialogView?.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
     }
 
-    public void OnClewAffirmCallback() => CurrentInquiryArchive!.ClewCount = ++AcquiredClewCount;
+    /// <summary>Counts what has been found. With the last clue the reward is hers, however long she looks on.</summary>
+    public void OnClewAffirmCallback()
+    {
+        var (row, record) = (CurrentInquiryDefine!, CurrentInquiryArchive!);
+        record.ClewCount = AcquiredClewCount =
+            picture!.AllBelow<InquiryAreaTrigger>(inactiveToo: true).Count(static area => area is { InquiryType: InquiryAreaTrigger.AreaType.Clew, IsClewGetted: true });
+        record.IsPassed |= AcquiredClewCount == row.ClewCount;
+        if (record is not { IsPassed: true, IsSuccEventsPushed: false })
+            return;
+        record.IsSuccEventsPushed = true;
+        reward = EventTreeManager.Instance.Owe(row.SuccEventIds);
+    }
 
     public void OpenExitView()
     {
+        LetGo();
         (IsDisableInput, Cursor.Object.Active) = (true, false);
         ExitView.Open();
     }
 
     public void LeaveAtOnce()
     {
-        if (IsOpening)
+        if (world.IsDrawn)
             DoClose();
     }
 
@@ -142,7 +158,12 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     protected override void OnFrame()
     {
         if (!IsInputOn)
+        {
+            // Whatever lies over the picture takes it out of her hand.
+            if (acquiring.Running)
+                LetGo();
             return;
+        }
         if (Mouse.Down(0))
         {
             // A finger has not led it there, and a quick hand comes before it.
@@ -235,23 +256,19 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         Cursor.Object.Active = true;
         Cursor.ShowCustomCursor();
         LastTrigger?.OnDialogViewClose();
-        if (IsInquiryPassed || AcquiredClewCount != CurrentInquiryDefine!.ClewCount)
+        SayWhenAllIsFound();
+    }
+
+    private void SayWhenAllIsFound()
+    {
+        if (IsInquiryPassed || !CurrentInquiryArchive!.IsPassed)
             return;
-        IsInquiryPassed = CurrentInquiryArchive!.IsPassed = IsDisableInput = true;
+        IsInquiryPassed = IsDisableInput = true;
         ShowTip(isPassed: true, isAnimated: true);
-        Later(PassSeconds, () => ShowLines(CurrentInquiryDefine.PassConversationId), "ShowInquiryPassDialog");
+        Later(PassSeconds, () => ShowLines(CurrentInquiryDefine!.PassConversationId), "ShowInquiryPassDialog");
     }
 
     private void DoClose()
-    {
-        PutAway();
-        if (CurrentInquiryArchive is not { IsPassed: true, IsSuccEventsPushed: false } record)
-            return;
-        record.IsSuccEventsPushed = true;
-        CurrentInquiryDefine!.SuccEventIds.ForEach(NewEventListener.Push);
-    }
-
-    private void PutAway()
     {
         CancelLater();
         acquiring.Stop();
@@ -259,12 +276,13 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         (LastTrigger, isListening) = (null, false);
         FocusTriggers.Clear();
         Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
+        reward?.Pay();
     }
 
     private void Reset()
     {
         if (world.IsDrawn)
-            PutAway();
+            DoClose();
         foreach (var made in pictures.Values)
             made.Destroy();
         pictures.Clear();

@@ -44,17 +44,6 @@ public sealed class LittleGameDialogManager : SceneSingleton<LittleGameDialogMan
         GameDialogView.SetActive(false);
     }
 
-    /// <summary>As if she had read the line that is shown.</summary>
-    public void EndAtOnce()
-    {
-        if (!GameDialogView.Object.Active)
-            return;
-        var events = GameDialogView.Line?.EventId ?? [];
-        BreakOff();
-        EventDispatcher.TriggerEvent(OnDialogViewClose);
-        events.ForEach(NewEventListener.Push);
-    }
-
     protected override void OnListen()
     {
         Listen<int>(DisplayDialogView, DisplayDialog);

@@ -4,7 +4,7 @@ namespace Duskwharf;
 
 /// <summary>The dialogue box of puzzles and boards. It types a line, follows its chain, and gives control back when it has closed.</summary>
 [NeedsStates("", "DialogClose")]
-public class LittleGameDialogView : Component
+public class LittleGameDialogView : Component, IPage
 {
     public required Animator ViewAnimator;
 
@@ -24,9 +24,7 @@ public class LittleGameDialogView : Component
     private readonly SpeakerVoices voices = new();
     private int _NextIndex;
     private DialogDefine? _CurrentDialogDefine;
-
-    /// <summary>The one that is shown.</summary>
-    public DialogDefine? Line => _CurrentDialogDefine;
+    private Debt? after;
 
     protected Slot _PrintTask { get; } = new();
 
@@ -41,9 +39,11 @@ public class LittleGameDialogView : Component
             EventDispatcher.TriggerEvent(OnDialogViewClose);
             return;
         }
-        TextDialogContent.Content = "";
         _HideTask.Stop();
         _TimerTask.Stop();
+        after?.Pay();
+        after = line.EventId is [] ? null : EventTreeManager.Instance.Owe(line.EventId);
+        TextDialogContent.Content = "";
         Object.Active = true;
         if (isPlayTipSound)
             AudioDialogStartTip?.Play();
@@ -77,15 +77,15 @@ public class LittleGameDialogView : Component
             _HideTask.Routine = Routines.Run(HideAfterAnimPlayed(line), this);
             return;
         }
-        TextDialogContent.Content = "";
         PrintOverTag.Active = false;
-        line.EventId.ForEach(NewEventListener.Push);
         Show(next.ID, isLoadTextCotent: true, isPlayTipSound: false);
 
         // One counter for the whole chain, so what follows a branch depends on how far the chain has run.
         if (++_NextIndex >= next.NextId.Count)
             _NextIndex = 0;
     }
+
+    public void PutAway() => Hide();
 
     public void SetActive(bool isActive) => Object.Active = isActive;
 
@@ -111,6 +111,10 @@ public class LittleGameDialogView : Component
     {
         _PrintTask.Stop();
         _TimerTask.Stop();
+
+        // Cut short, it counts as read.
+        if (!_HideTask.Running)
+            after?.Pay();
     }
 
     private IEnumerator KeepTime(float seconds)
@@ -130,6 +134,7 @@ public class LittleGameDialogView : Component
 
     private IEnumerator HideAfterAnimPlayed(DialogDefine last)
     {
+        var owed = after;
         _PrintTask.Stop();
         ViewAnimator.Play("DialogClose");
         PrintOverTag.Active = false;
@@ -142,7 +147,7 @@ public class LittleGameDialogView : Component
         VituralInputManager.Instance?.OnDialogOpenOrClose(false, !last.AutoNext, last.IsCG);
         EventDispatcher.TriggerEvent(OnDialogViewClose);
         Routines.Run(WaitTwoFrames(), this);
-        last.EventId.ForEach(NewEventListener.Push);
+        owed?.Pay();
 
         // Another line may have come up meanwhile.
         IEnumerator WaitTwoFrames()

@@ -169,24 +169,23 @@ public sealed class PlaceWinebottleGame : DraggingGame
         var isClosing = false;
         while (GridBottleOrders.ElementAtOrDefault(ArchiveData_!.OrderIndex) is { IsFull: true } group)
         {
-            var index = ArchiveData_.OrderIndex++;
-            var owed = EventTreeManager.Instance.Owe([group.EventID]);
+            var isBottomBottleDue = group.ItemID == 0 && ArchiveData_.OrderIndex == BottleHideOrderIndex;
+            ArchiveData_.OrderIndex++;
             foreach (var entry in group.BottleConfig)
             {
                 entry.Grid.IsFixed = true;
                 entry.Grid.Object.Find("Unload")?.Active = false;
             }
-
             if (group.ItemID != 0)
-                yield return GiveReward(group);
-            else if (index == BottleHideOrderIndex)
-                yield return HideBottomBottle();
-            owed.Pay();
-            if (group.IsFinalOrder && (group.ItemID != 0 || index != BottleHideOrderIndex))
+                ItemModel.Instance.GainItem(group.ItemID, 1);
+
+            var deed = Show(group, isBottomBottleDue, EventTreeManager.Instance.Owe([group.EventID], payer: this));
+            if (group.IsFinalOrder && !isBottomBottleDue)
             {
-                Solve();
+                Solve(deed);
                 yield break;
             }
+            yield return deed;
             isClosing |= group.ItemID != 0;
         }
         IsLoseControl = false;
@@ -196,18 +195,23 @@ public sealed class PlaceWinebottleGame : DraggingGame
             LittleGameViewEx.ClosePuzzle();
     }
 
-    private IEnumerator GiveReward(WinebottleGroupOrder group)
+    private IEnumerator Show(WinebottleGroupOrder group, bool isBottomBottleDue, Debt owed)
+    {
+        if (group.ItemID != 0)
+            yield return ShowReward(group);
+        else if (isBottomBottleDue)
+            yield return HideBottomBottle();
+        owed.Pay();
+    }
+
+    private IEnumerator ShowReward(WinebottleGroupOrder group)
     {
         if (group.ItemGettedAnimator is { } animator)
         {
             animator.Play("Out");
             yield return Wait.Seconds(GetItemSeconds);
         }
-        ItemModel.Instance.GainItem(group.ItemID, 1);
-        var (item, isRead) = (ItemModel.GetNormalItemInfoDefine(group.ItemID)!, false);
-        PropGeneratedTip.ShowTips(item, () => isRead = true);
-        while (!isRead)
-            yield return null;
+        yield return PropGeneratedTip.Read(ItemModel.GetNormalItemInfoDefine(group.ItemID)!);
         group.ItemGettedAnimator?.Object.Active = false;
     }
 

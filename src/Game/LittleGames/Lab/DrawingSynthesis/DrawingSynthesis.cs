@@ -95,14 +95,11 @@ public sealed class DrawingSynthesis : BaseHelpGame
     {
         RefreshPage();
         LoseControl = true;
-        var isLast = MyCompositeView.DrawingCompositeDic.TrueForAll(static one => one.IsBuilt);
-        inquiryTip.ShowTips(ItemModel.GetNormalItemInfoDefine(drawing.BuiltItem)!, () =>
-        {
-            if (isLast)
-                Solve(events: []);
-            else
-                LoseControl = false;
-        });
+        var built = ItemModel.GetNormalItemInfoDefine(drawing.BuiltItem)!;
+        if (MyCompositeView.DrawingCompositeDic.TrueForAll(static one => one.IsBuilt))
+            Solve(inquiryTip.Read(built), events: []);
+        else
+            inquiryTip.ShowTips(built, () => LoseControl = false);
     }
 
     public void OnPartsSelect() => AudioChoose.Play();

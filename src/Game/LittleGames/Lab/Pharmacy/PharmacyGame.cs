@@ -35,9 +35,14 @@ public sealed class PharmacyGame : DraggingGame
         if (ItemModel.GetNormalItemInfoDefine(newID) is not { } made)
             return;
         GeneralDrag.AddSourceItem(ExtensionX.Util.CreateDragData(made));
-        ShowCard(made, newID == FinalProductID ? () => Solve() : null);
-        if (made.ItemEvent != 0)
-            NewEventListener.Push(made.ItemEvent);
+        if (newID == FinalProductID)
+            Solve(PropGeneratedTip.Read(made));
+        else
+            ShowCard(made);
+
+        // That of the last one may be what the whole bench is worth.
+        if (!IsSolved || !Config.SuccTriggerEvent.Contains(made.ItemEvent))
+            NewEventListener.PushIfAny(made.ItemEvent);
     }
 
     /// <summary>Takes away what a finished process has needed.</summary>
@@ -49,11 +54,10 @@ public sealed class PharmacyGame : DraggingGame
             ItemModel.Instance.GainItem(itemID, -1);
     }
 
-    /// <param name="then">Follows the card in place of more play.</param>
-    public void ShowCard(ItemDefine item, Action? then = null)
+    public void ShowCard(ItemDefine item)
     {
         IsLoseControl = true;
-        PropGeneratedTip.ShowTips(item, then ?? (() => IsLoseControl = false));
+        PropGeneratedTip.ShowTips(item, () => IsLoseControl = false);
     }
 
     protected override void GameInitialize()

@@ -20,21 +20,17 @@ public sealed class PropSelectArea : Component
         AllPropList.ForEach(slot => slot.OnClickEvt += record =>
         {
             OnPropClicked();
-            ShowCard(record, null);
+            ShowCard(record);
         });
     }
 
     /// <summary>For what lies in the places of the board too.</summary>
-    public void ShowCard(DragItemData? record, Action? then)
+    public void ShowCard(DragItemData? record)
     {
         if (record?.GetData<ItemDefine>() is not { } item)
             return;
         GameManager.IsLoseControl = true;
-        PropTips.ShowTips(item, () =>
-        {
-            GameManager.IsLoseControl = false;
-            then?.Invoke();
-        });
+        PropTips.ShowTips(item, () => GameManager.IsLoseControl = false);
     }
 
     public void OnPropClicked()
@@ -43,34 +39,35 @@ public sealed class PropSelectArea : Component
             OnclickAudio?.Play();
     }
 
-    /// <summary>Something new has been made.</summary>
+    /// <summary>Something new has been made, and is in her bag already. Its event follows the card.</summary>
     public void OnNewItemSynthsize(int newID)
     {
         LastGenerateItemID = newID;
         if (ItemModel.GetNormalItemInfoDefine(newID) is not { } made)
             return;
-        var record = ExtensionX.Util.CreateDragData(made);
         if (made.CompositeCompleteList is not [])
-            GameManager.GeneralDrag.AddSourceItem(record);
-        ShowCard(record, () => PlayOut(made));
+            GameManager.GeneralDrag.AddSourceItem(ExtensionX.Util.CreateDragData(made));
+        var owed = EventTreeManager.Instance.Owe([made.ItemEvent], payer: this);
+        GameManager.IsLoseControl = true;
+        PropTips.ShowTips(made, () =>
+        {
+            GameManager.IsLoseControl = false;
+            PlayOut(made.ItemEvent, owed);
+        });
     }
 
     // A line of its event stands for the event.
-    private void PlayOut(ItemDefine made)
+    private void PlayOut(int evtId, Debt owed)
     {
-        if (EventModel.GetNormalEventEx(made.ItemEvent) is not { } row)
+        if (EventModel.GetNormalEventEx(evtId) is { } row && EventModel.FirstLineOf(row) is not 0 and var line)
         {
-            CheckClose();
-        }
-        else if (EventModel.FirstLineOf(row) is not 0 and var line)
-        {
+            owed.Drop();
+            EventModel.Instance.AddEventTriggerCount(evtId, 1);
             GameManager.ShowLine(line, CheckClose);
+            return;
         }
-        else
-        {
-            NewEventListener.Push(row.ID);
-            CheckClose();
-        }
+        owed.Pay();
+        CheckClose();
     }
 
     private void CheckClose()

@@ -65,7 +65,7 @@ public sealed class SynthesizeArea : Component
     private void SetUp(DragItem place)
     {
         var unload = place.Object.Need("Unload");
-        place.OnClickEvt += record => GameManager.PropArea.ShowCard(record, null);
+        place.OnClickEvt += record => GameManager.PropArea.ShowCard(record);
         unload.Need<DragButton>().OnClickEvt += () =>
         {
             if (!GameManager.IsLoseControl)
@@ -102,6 +102,9 @@ public sealed class SynthesizeArea : Component
         yield return Wait.Seconds(ShowSeconds);
 
         products.ForEach(static made => ItemManager.Instance.GainItem(made.ID, 1));
+
+        // Only the first has a card, which its event waits for.
+        products.Skip(1).ToList().ForEach(static made => NewEventListener.PushIfAny(made.ItemEvent));
         foreach (var record in AddedPropList.ToArray().Reverse())
         {
             ItemManager.Instance.GainItem(record.GetData<ItemDefine>()!.ID, -1);

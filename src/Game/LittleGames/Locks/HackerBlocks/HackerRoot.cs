@@ -29,7 +29,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     // The key of the strip that was pressed since a screen last asked.
     private MouseOperKeyMap? pressed;
-    private bool isScreenPressed;
+    private bool isScreenPressed, isSuccessRead;
 
     /// <summary>Of the present level, in the list. -1 before the first.</summary>
     public int NormalLevelIndex { get; private set; } = -1;
@@ -76,7 +76,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 
     public void ChangeToFaild() => InstantiateLevel(FaildLevel);
 
-    public void ChangeToSuccess() => InstantiateLevel(SuccessLevel);
+    /// <summary>Whoever comes so far has solved it, and need not say so.</summary>
+    public void ChangeToSuccess() => Solve(ShowSuccess());
 
     /// <summary>To the present level, from its beginning.</summary>
     public void ChangeToNormal() => InstantiateLevel(HackerLevels[NormalLevelIndex]);
@@ -92,7 +93,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             ChangeToSuccess();
     }
 
-    public void CompleteLittleGame() => Solve();
+    /// <summary>The success has been read.</summary>
+    public void CompleteLittleGame() => isSuccessRead = true;
 
     protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, GoBack);
 
@@ -118,10 +120,18 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     // From the success there is nothing to ask about.
     private void GoBack()
     {
-        if (CurrentHackerLevel is { MyLevelType: HackerLevel.HackerLevelType.Success })
-            Solve();
+        if (IsSolved)
+            CompleteLittleGame();
         else
             LittleGameViewEx.AskToLeave();
+    }
+
+    private IEnumerator ShowSuccess()
+    {
+        InstantiateLevel(SuccessLevel);
+        EnableBtn(true);
+        yield return Wait.Until(() => isSuccessRead);
+        EnableBtn(false);
     }
 
     private void InstantiateLevel(Template template)

@@ -10,10 +10,10 @@ public sealed class MemoTipsManager : PlainLittleGame
     /// <summary>A note is opened.</summary>
     public AudioSource? NumberChoiceAudio;
 
+    public const string BoardTemplate = "LittleGames/UI/MemoTip/Choice";
+
     // Until it is active, its owner does not let her near.
     private const int GateEvent = 221414;
-
-    private const string BoardTemplate = "LittleGames/UI/MemoTip/Choice";
 
     private MemoTipStruct? _CurrentArchiveCache;
 

@@ -37,13 +37,13 @@ public sealed class TipDetailView : Component
     public required UILocalizer TipContent;
 
     private MemoTipConfig? _CurTipConfig;
-    private bool _IsPushEventsThisTime;
+    private Debt? owed;
 
     public bool IsOpening => _CurTipConfig is not null;
 
     public void ShowDetail(MemoTipConfig note, bool isPushEvents)
     {
-        (_CurTipConfig, _IsPushEventsThisTime) = (note, isPushEvents);
+        (_CurTipConfig, owed) = (note, isPushEvents ? EventTreeManager.Instance.Owe([note.EventId], payer: this) : null);
         TipContent.Apply(note.TipContentTextId);
         Object.Active = true;
     }
@@ -54,10 +54,8 @@ public sealed class TipDetailView : Component
             return;
         _CurTipConfig = null;
         Object.Active = false;
-        if (!_IsPushEventsThisTime)
-            return;
-        if (note.DialogId != 0)
+        if (owed is not null && note.DialogId != 0)
             EventDispatcher.TriggerEvent(DisplayDialogView, note.DialogId);
-        NewEventListener.PushIfAny(note.EventId);
+        owed?.Pay();
     }
 }

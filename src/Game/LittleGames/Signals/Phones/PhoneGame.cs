@@ -6,6 +6,8 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
     /// <summary>Pushed when everything has been read here.</summary>
     [RefersTo<EventExDefine>] public int CompleteEventID;
 
+    private Debt? owed;
+
     public void CloseDetailView()
     {
         if (_OpenView is not { } page)
@@ -19,7 +21,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
             return;
         }
         LittleGameViewEx.ClosePuzzle();
-        NewEventListener.PushIfAny(CompleteEventID);
+        owed?.Pay();
     }
 
     protected override void GameInitialize()
@@ -65,6 +67,8 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
     private void Open(PhoneItem item)
     {
         Items.Remove(item);
+        if (!Items.Exists(static left => !left.IsReaded))
+            owed = EventTreeManager.Instance.Owe([CompleteEventID], payer: this);
         _OpenView = item.DetailView;
         _OpenView.Object.Active = true;
         if (_OpenView.DialogID != 0)
@@ -73,8 +77,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         if (item.ReadStateEventID == 0)
             return;
         Drop(item);
-        EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);
-    }
+        EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);    }
 
     // It is said also when she has gone back to the list meanwhile.
     private IEnumerator ShowDialog(PhoneItemDetailView page)
