@@ -199,7 +199,7 @@ public sealed class PromptTests
 
             // The line before the furnaces is a dangerous place to look around.
             var things = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true)
-                .FindAll(tip => tip.CanBeUsed && tip.IsDrawn && tip.ThingInView.Min.Y < tip.Object.Position.Y - 1 && tip.Object.GetAbove<IOperationListener>() is not ObstacleObject && (level != FurnaceRow || tip.Object.Position.X > 25));
+                .FindAll(tip => tip.CanBeUsed && tip.Framed is { ActiveInScene: true } && tip.ThingInView.Min.Y < tip.Object.Position.Y - 1 && tip.Object.GetAbove<IOperationListener>() is not ObstacleObject && (level != FurnaceRow || tip.Object.Position.X > 25));
             foreach (var tip in things)
             {
                 var (seen, floor) = (tip.ThingInView.Grown(-0.1f), tip.ReachFor(new(tip.Object.Position.X, tip.Object.Position.Y - 1.7f, 0.1f, 0.1f)).Min.Y);

@@ -16,17 +16,17 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
 
     // Or the second click on a ladder would bring her down again.
-    private readonly bool isUnderWayAlready = IsMoving && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
+    private readonly bool isBeingDone = CarriesOutAMove && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
 
-    // The thing, or what leads to its floor. Both are new after each climb.
+    // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
-    private bool isUnderWay;
+    private bool isOnFoot;
 
     private float goal = place.X, nearest;
     private double cameNearerAt;
 
     /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
-    public static bool IsMoving => Her?.StateMachine.CurrentState is LedState;
+    public static bool CarriesOutAMove => Her?.StateMachine.CurrentState is LedState;
 
     /// <summary>She holds a box, and a click says where it is to go.</summary>
     public static bool IsPushing => Her?.StateMachine.CurrentState is PushBoxState;
@@ -44,27 +44,24 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
     public bool GoOn(bool isClicked)
     {
-        if (!InputControl.IsNormalInput() || Her is not { } her || isUnderWayAlready || LevelManager.Instance.GetNowLevel() != level || thing is { Exists: false })
+        if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || LevelManager.Instance.GetNowLevel() != level)
             return false;
         if (InputControl.ForceLoseControl && !IsPushing)
         {
-            isUnderWay = false;
-            return IsMoving;
+            isOnFoot = false;
+            return CarriesOutAMove;
         }
-        if (!isUnderWay)
-            Begin(her);
+        if (thing is { CanBeUsed: false })
+            return false;
+        if (!isOnFoot)
+            SetOut(her);
+
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
-        goal = wasInReach && reached is not null ? her.GetPosition().X
-            : next?.PlaceFor(her.Reach) ?? (IsPushing ? place.X + her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : place.X);
-        var way = Math.Abs(Way);
-        Runs = isClicked && way > (Runs ? SlowsDownAt : RunsFrom);
-        if (way < nearest)
-            (nearest, cameNearerAt) = (way, Clock.Now);
-        var isStopped = way == 0 || Clock.Now - cameNearerAt > LongestStop;
+        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
+        var isStopped = IsStopped();
+        Runs = isClicked && Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
         if (!isClicked)
             return true;
-        if (next is null)
-            return !isStopped;
         if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
         {
             reached.SendResult();
@@ -72,7 +69,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
-        WalkingReminder.Instance?.Show(way == 0);
+        if (next is not null)
+            WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;
     }
 
@@ -80,12 +78,24 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     public void Mark(bool isOnHerWay) =>
         Outline.ShowOutline(thing?.Framed, isOnHerWay || LevelObjectTipManager.Instance.Shown?.Framed == thing?.Framed);
 
-    private void Begin(Role her)
+    private static float PlaceBehindTheBox(Role her) => IsPushing ? her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : 0;
+
+    private void SetOut(Role her)
     {
         var leadsThere = wasInReach || IsPushing ? null : FloorPlan.FirstWay(her.GetPosition().XY, thing?.ReachFor(her.Reach).Center ?? place);
-        (isUnderWay, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
+        (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
+    }
+
+    // She is there, or something is in her way.
+    private bool IsStopped()
+    {
+        var way = Math.Abs(Way);
+        if (way < nearest)
+            (nearest, cameNearerAt) = (way, Clock.Now);
+        return way == 0 || Clock.Now - cameNearerAt > LongestStop;
     }
 
     // A thing rests for a moment after it has been used.
     private bool IsAboutToBeOffered(Role her) =>
-        next!.CanBeUsed && next.ReachFor(her.Reach).Overlaps(her.Reach) && Clock.Now - cameNearerAt < LongestRest;}
+        next is { CanBeUsed: true } && next.ReachFor(her.Reach).Overlaps(her.Reach) && Clock.Now - cameNearerAt < LongestRest;
+}

@@ -32,6 +32,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     /// <summary>It hears what is pressed in the level.</summary>
     public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl && Clock.Now - usedAt > QuietSeconds;
 
+    /// <summary>In this level.</summary>
     public OperationTip? LastUsed { get; private set; }
 
     /// <summary>The prompt that the act key would answer.</summary>

@@ -22,7 +22,7 @@ public sealed class LevelPress
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
     private readonly Vector2 pointer = Mouse.Position, place = Camera.Main!.ToWorld(Mouse.Position);
-    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.IsMoving;
+    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove;
     private readonly OperationTip? thing;
 
     // She stands before what she can do there.
