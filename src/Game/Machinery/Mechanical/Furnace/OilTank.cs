@@ -46,7 +46,7 @@ public sealed class OilTank : Component, IOperationListener
 
     public void OnHeatStop() => _FireTask.Stop();
 
-    protected override void OnCreate() => Outline.Follow(OutlineObject, BindingOperationTip);
+    protected override void OnCreate() => Outline.Frame(OutlineObject, BindingOperationTip);
 
     protected override void OnAreaEnter(Contact contact)
     {
