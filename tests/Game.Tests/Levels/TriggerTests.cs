@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.Levels;
 
 public sealed class TriggerTests : IDisposable
 {
-    private readonly HeadlessSession e = Start().ToLevel();
+    private readonly HeadlessSession e = Start().ToLevel().OnAStageWith("OfficeDoor", "NoticeBoard");
 
     public TriggerTests()
     {
@@ -133,7 +133,6 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
     {
-        Need("Pell").Active = false;
         e.StandAt(4.3f);
         Assert.Empty(Prompts);
         e.Tell(66, EventState.Activity);

@@ -31,8 +31,6 @@ internal abstract partial class Player(HeadlessSession game)
 {
     private static readonly ConditionalWeakTable<HeadlessSession, Player> players = [];
 
-    private static readonly Dictionary<string, string> signs = new() { ["escape"] = "Esc", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓" };
-
     public virtual bool HasMouse => false;
 
     /// <summary>She walks by clicks or taps on where she is to go, and on what she is to do.</summary>
@@ -109,6 +107,9 @@ internal abstract partial class Player(HeadlessSession game)
         game.Press("e");
     }
 
+    /// <summary>What a cap tells her to press. Of several, one is enough: she may be at the edge.</summary>
+    public virtual string[] Read(SceneObject cap) => cap.Get<BoundKeyLabel>() is { } bound ? [ButtonsFor(bound.Keyboard)[0]] : [.. cap.Need<KeyLabel>().Keyboard];
+
     /// <summary>Of whatever is held.</summary>
     public abstract void LetGo();
 
@@ -135,12 +136,21 @@ internal abstract partial class Player(HeadlessSession game)
 
     private static bool Names(Text cap, string key) => cap.Object.Get<BoundKeyLabel>() is { } bound
         ? ButtonsFor(bound.Keyboard).Contains(key)
-        : (cap.Object.Get<KeyLabel>()?.Keyboard ?? cap.Content).Equals(signs.GetValueOrDefault(key, key), StringComparison.OrdinalIgnoreCase);
+        : cap.Object.Get<KeyLabel>() is { } label ? label.Keyboard is [var only] && only == key : cap.Content == KeySigns.OnKey(key);
 
     private static List<string> ButtonsFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
 
+    // She knows nothing but what she sees there.
+    private static string[] Read(SceneObject cap, IEnumerable<string> names, Func<string, string> signOn) =>
+        [.. cap.Need<Text>().Content.Split(' ').Select(sign => names.FirstOrDefault(name => signOn(name) == sign) ?? throw new ArgumentException($"Nothing that she holds bears a \"{sign}\"."))];
+
     private sealed class KeyPlayer(HeadlessSession game) : Player(game)
     {
+        private static readonly string[] names =
+            [.. "abcdefghijklmnopqrstuvwxyz0123456789".Select(static key => $"{key}"), "escape", "return", "space", "tab", "backspace", "left shift", "page up", "page down", "left", "right", "up", "down"];
+
+        public override string[] Read(SceneObject cap) => Read(cap, names, KeySigns.OnKey);
+
         protected override void Tap(string key) => Game.Keys.Press(key);
 
         private readonly HashSet<string> held = [];
@@ -167,12 +177,15 @@ internal abstract partial class Player(HeadlessSession game)
             ["e"] = "A", ["return"] = "A", ["space"] = "A", ["escape"] = "B", ["c"] = "Back", ["left"] = "DPadLeft", ["right"] = "DPadRight", ["up"] = "DPadUp", ["down"] = "DPadDown",
         };
 
-        private static readonly string[] numbered = ["A", "B", "X", "Y", "LeftShoulder", "RightShoulder", "Back", "Start"];
+        private static readonly string[] numbered =
+            ["A", "B", "X", "Y", "LeftShoulder", "RightShoulder", "Back", "Start", "LeftStick", "RightStick", "DPadUp", "DPadDown", "DPadLeft", "DPadRight"];
 
-        private readonly ScriptedPad pad = game.Pad();
+        private readonly ScriptedPad pad = game.Pad(kind: PadKind.PlayStation5);
         private readonly Dictionary<string, string> held = [];
 
         protected override void Tap(string key) => pad.Press(ButtonFor(key));
+
+        public override string[] Read(SceneObject cap) => Read(cap, numbered, KeySigns.OnPad);
 
         public override void Hold(string key) => pad.Hold(held[key] = ButtonFor(key));
 
@@ -187,10 +200,10 @@ internal abstract partial class Player(HeadlessSession game)
         // The same key is not the same button everywhere; what is shown says which.
         private static string ButtonFor(string key)
         {
-            if (buttons.TryGetValue(key, out var button))
+            if (buttons.TryGetValue(key, out var button) || (button = Array.Find(numbered, name => name == key)) is not null)
                 return button;
             var cap = Caps(key).FirstOrDefault() ?? throw new ArgumentException($"Nothing tells somebody with a pad what does \"{key}\".");
-            return cap.Get<BoundKeyLabel>() is { } bound ? numbered[int.Parse(ButtonsFor(bound.Pad)[0]["joystick button ".Length..])] : cap.Need<KeyLabel>().Xbox;
+            return Read(cap, numbered, KeySigns.OnPad)[0];
         }
     }
 

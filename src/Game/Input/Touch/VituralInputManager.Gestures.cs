@@ -47,12 +47,12 @@ public sealed partial class VituralInputManager
     // Late, so that this frame's queries still see the direction of a drag that has just ended.
     protected override void OnLateFrame()
     {
-        // With no finger left it ends too: two that are lifted together would else leave her walking.
-        if (Touches.All is [] or [{ IsOver: true }])
+        // The oldest finger drags, whatever others touch. With none left it ends too: two that are lifted together would else leave her walking.
+        if (Touches.All is [] or [{ IsOver: true }, ..])
             (_StartDragPos, _OnDirChangedPosX, CurDragDir, _IsDragOverThreshold) = (null, null, DragDirection.None, false);
         else if (Touches.All is [{ Phase: TouchPhase.Began } first] && _StartDragPos is null && !(IsSplitScreenMode && IsOnTheRight(first)))
             _StartDragPos = _LastDragPos = _CurDragPos = first.Position.X;
-        else if (Touches.All is [{ Phase: TouchPhase.Moved } moved])
+        else if (Touches.All is [{ Phase: TouchPhase.Moved } moved, ..])
             (_LastDragPos, _CurDragPos) = (_CurDragPos, moved.Position.X);
     }
 

@@ -39,6 +39,10 @@ public sealed class NPCBase : LevelObject, IOperationListener
     /// <summary>By which lines name whoever stands here; 0 for somebody who never says a word.</summary>
     public int NpcId => field != 0 ? field : field = MyNPCModelList.Select(static model => DialogModel.WhoAnswers(model.TalkEventID)).FirstOrDefault(static id => id != 0);
 
+    /// <summary>All that it may be told to play.</summary>
+    public IEnumerable<string> Animations =>
+        [IdelAnimationAnim, FollowMoveAnim, FollowLadderUpAnim, FollowLadderDownAnim, FollowRunAnim, .. MyNPCModelList.Select(static model => model.TalkAnim)];
+
     public PathAnimator MyPathAnimator => field ??= Object.Need<PathAnimator>();
 
     public NPCStateMachine MyStateMachine => field ??= Object.Need<NPCStateMachine>();

@@ -1,6 +1,20 @@
 namespace Duskwharf.LevelEdit.Move;
 
+/// <summary>Whatever somebody is to do on his way, or while he stands and talks, must be a state of his figure.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NeedsWhatItPlaysAttribute : NeedAttribute
+{
+    public override IEnumerable<string> WhatIsMissing(SceneObject from)
+    {
+        var figure = from.GetBelow<Animator>(inactiveToo: true)?.Controller;
+        var onItsWay = from.Need<PathAnimator>().MyMovePathList.SelectMany(static path => path.Parts).SelectMany(static part => new[] { part.AnimationName, part.AnimationName2 });
+        return onItsWay.Concat(from.Get<NPCBase>()?.Animations ?? []).Distinct().Where(state => state != "" && figure?.Has(state) != true)
+            .Select(static state => $"it is to play \"{state}\", which its figure cannot");
+    }
+}
+
 /// <summary>Moves, turns and animates its object along paths, one part after the other.</summary>
+[NeedsWhatItPlays]
 public sealed class PathAnimator : GameComponent
 {
     private const float Landed = 0.05f;
