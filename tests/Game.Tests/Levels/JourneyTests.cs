@@ -25,8 +25,6 @@ public sealed class JourneyTests : IDisposable
     [InlineData("a click elsewhere")]
     public void WhateverComesBetweenEndsItAndNothingIsDone(string what)
     {
-        // The lesson has no part in it.
-        Need("WalkingReminder").Active = false;
         ClickOn(11.3f, 0.7f);
         e.RunSeconds(0.6);
         Assert.InRange(X, 8.2f, 10);
@@ -62,6 +60,8 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void ADoubleClickIsOne()
     {
+        // The lesson has no part in it.
+        Need("WalkingReminder").Active = false;
         foreach (var place in (Vector2[])[new(7.1f, 1.2f), new(7.1f, 1.2f)])
         {
             var floor = Ida.GetPosition().Y;
@@ -84,6 +84,17 @@ public sealed class JourneyTests : IDisposable
         e.RunUntil(static () => IsShown("WalkingReminder/Lesson"));
         Assert.Equal(Hook, X, 0.1f);
         Assert.StartsWith("Out of reach", TextAt("WalkingReminder/Lesson/Text"));
+    }
+
+    [Fact]
+    public void ALadderAndAJumpArePartsOfTheWay()
+    {
+        const int OfficeVent = 12006821;
+        using var pipes = Start().In(ThePipes).At(4);
+        pipes.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(7, 2.5f)));
+        pipes.Run(1);
+        pipes.Mouse.Click();
+        pipes.RunUntil(static () => Triggers(OfficeVent) == 1, maxFrames: 1200);
     }
 
     [Fact]

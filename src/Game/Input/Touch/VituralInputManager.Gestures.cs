@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-// One finger drags to walk and taps to act. Only x counts, in pixels.
+// One finger drags to walk. A tap in a level is for what it is on, and heard there. Only x counts, in pixels.
 public sealed partial class VituralInputManager
 {
     /// <summary>Drags begin only on the left half of the screen, and taps count only on the right.</summary>
