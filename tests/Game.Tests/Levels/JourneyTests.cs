@@ -89,12 +89,12 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void ALadderAndAJumpArePartsOfTheWay()
     {
-        const int OfficeVent = 12006821;
+        const int OfficeVent = 12006800;
         using var pipes = Start().In(ThePipes).At(4);
         pipes.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(7, 2.5f)));
         pipes.Run(1);
         pipes.Mouse.Click();
-        pipes.RunUntil(static () => Triggers(OfficeVent) == 1, maxFrames: 1200);
+        pipes.RunUntil(static () => LittleGameViewEx.Instance?.Playing?.ID == OfficeVent, maxFrames: 1200);
     }
 
     [Fact]
