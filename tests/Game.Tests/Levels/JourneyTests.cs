@@ -89,12 +89,13 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void ALadderAndAJumpArePartsOfTheWay()
     {
-        const int OfficeVent = 12006800;
+        const float OfficeVent = 7;
         using var pipes = Start().In(ThePipes).At(4);
-        pipes.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(7, 2.5f)));
+        pipes.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(OfficeVent, 2.5f)));
         pipes.Run(1);
         pipes.Mouse.Click();
-        pipes.RunUntil(static () => LittleGameViewEx.Instance?.Playing?.ID == OfficeVent, maxFrames: 1200);
+        pipes.RunUntil(static () => !InputControl.IsNormalInput(), maxFrames: 1200);
+        Assert.InRange(Vector2.Distance(Ida.GetPosition().XY, new(OfficeVent, 2)), 0, 0.1f);
     }
 
     [Fact]
