@@ -28,6 +28,12 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
     /// <summary>Only their x counts. Under each there must be ground, or a box.</summary>
     public List<SceneObject> MovePathPointList = [];
 
+    /// <summary>Where the robot is set down once a program has lifted it for good. With none it stays on the magnet.</summary>
+    public SceneObject? SetDownPlace;
+
+    /// <summary>Active while that is shown.</summary>
+    public SceneObject? GreatMoment;
+
     /// <summary>Offers its prompt only in the first stage.</summary>
     public ElectromagneticConsoleTrigger? ElectromagneticConsoleTrigger;
 
@@ -36,7 +42,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
     private float _InitialDiscPosY;
     private BehaviourOrder _CurInvokeOrder;
     private ElectromagneticObject? _CurPipettedObject, _SuckUpPositionObject, _DropDownPositionObject;
-    private bool _SuckUpPositionGround, _IsWoodinessBoxSmashed;
+    private bool _SuckUpPositionGround, _IsWoodinessBoxSmashed, hasFoundNoRobot;
     private int _CurPointIndex;
 
     /// <summary>What one step of a program does.</summary>
@@ -164,12 +170,14 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
 
     private IEnumerator InvokeBehaviour(List<List<DiscOrder>> program)
     {
-        IsOrderExecuting = true;
-        var (startedInSecondStage, isBroken) = (_IsSecondStage, false);
+        (IsOrderExecuting, hasFoundNoRobot) = (true, false);
+        var (startedInSecondStage, isBroken, won) = (_IsSecondStage, false, default(Debt));
         for (var i = 0; i < program.Count && !isBroken; i++)
         {
             _CurInvokeOrder = ParseOrder(program[i]);
             isBroken = _CurInvokeOrder is BehaviourOrder.PowerLosed or BehaviourOrder.PowerOverload;
+            if (startedInSecondStage && LiftsForGood(program.Skip(i + 1)))
+                won = BeginGreatMoment();
             if (Behaviour(_CurInvokeOrder) is { } steps)
                 yield return steps;
         }
@@ -185,11 +193,14 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
             }
             _CurInvokeOrder = BehaviourOrder.StanBy;
         }
-        else if (_CurPipettedObject is { ObjectType: ElectromagneticObject.Type.Robot } && DataConfig.SecondStagePassEventID != 0)
+        else if (won is not null)
         {
-            OrderExecuteConsole.OnGameEnd();
-            LaunchConsole?.OnGameEnd();
-            NewEventListener.Push(DataConfig.SecondStagePassEventID);
+            yield return EndGreatMoment(won);
+        }
+        else if (hasFoundNoRobot)
+        {
+            // Not before all is seen.
+            Tell(DataConfig.SuckBoxWhenSecondStageEventID);
         }
         IsOrderExecuting = false;
     }
