@@ -139,12 +139,10 @@ public sealed partial class ElectromagneticSukingDisc
         ViewAnimator.Play("SuperSuking");
         var found = _SuckUpPositionObject;
         yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp();
-        if (!_IsSecondStage || found is { ObjectType: ElectromagneticObject.Type.Robot })
-            yield break;
+        hasFoundNoRobot = _IsSecondStage && found is not { ObjectType: ElectromagneticObject.Type.Robot };
 
         // Iron is iron, but the program is for something else.
-        hasFoundNoRobot = true;
-        if (_CurPipettedObject is not null)
+        if (hasFoundNoRobot && _CurPipettedObject is not null)
             yield return DropDownBox();
     }
 

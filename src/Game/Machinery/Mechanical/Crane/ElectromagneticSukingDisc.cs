@@ -110,6 +110,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
             return false;
         if (_BehaviourInvokeTask.Running && _CurInvokeOrder != BehaviourOrder.StanBy)
             _CurInvokeOrder = BehaviourOrder.None;
+        (IsOrderExecuting, hasFoundNoRobot) = (true, false);
         _BehaviourInvokeTask.Routine = GameRoutines.RunUntilReset(InvokeBehaviour(orderList), this);
         return true;
     }
@@ -170,7 +171,6 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
 
     private IEnumerator InvokeBehaviour(List<List<DiscOrder>> program)
     {
-        (IsOrderExecuting, hasFoundNoRobot) = (true, false);
         var (startedInSecondStage, isBroken, won) = (_IsSecondStage, false, default(Debt));
         for (var i = 0; i < program.Count && !isBroken; i++)
         {
