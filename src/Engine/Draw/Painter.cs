@@ -185,7 +185,7 @@ internal sealed class Painter : IDisposable
                 sprite.Texture.ComeNear();
             return;
         }
-        if (NeverWaits && !sprite.Texture.Prepare())
+        if (NeverWaits && !(keepsCopies && sprite.ShownCopy is { IsMade: true }) && !sprite.Texture.Prepare())
             return;
 
         var blend = (material?.Blend ?? Blend.Normal).ToSkia();

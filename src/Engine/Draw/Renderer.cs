@@ -32,20 +32,25 @@ internal static class Renderer
 
     /// <summary>
     /// Has a target's cameras draw, now that somebody looks at it: a mirror behind a window, or outside the view, costs nothing. In between two
-    /// drawings, and for one that nobody will see, it stays as it is.
+    /// drawings it stays as it is.
     /// </summary>
     public static void Film(RenderTarget target)
     {
-        if (Subject.Current is not { } items)
+        if (Subject.Current is not { Items: { } items, IsNoted: var isNoted })
             return;
         target.IsBehind = false;
         using var cameras = Scratch<Camera>.Rent();
         Camera.CollectActive(cameras.List);
         foreach (var camera in cameras.List)
         {
-            if (camera.Target == target)
+            if (camera.Target != target)
+                continue;
+            if (isNoted)
+                NoteScene(items, target.Area, camera);
+            else
                 DrawOnto(target, camera, items);
         }
+        target.IsBehind = isNoted;
     }
 
     /// <summary>
@@ -60,13 +65,10 @@ internal static class Renderer
         using var cameras = Scratch<Camera>.Rent();
         Camera.CollectActive(cameras.List);
         var active = cameras.List;
-        Note(area, canvas =>
-        {
-            if (camera is null)
-                DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true });
-            else
-                DrawScene(new(canvas, area, items) { IsNote = true }, camera);
-        });
+        if (camera is null)
+            Note(area, canvas => DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true }));
+        else
+            NoteScene(items, area, camera);
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
@@ -107,9 +109,8 @@ internal static class Renderer
     /// </summary>
     public static void Prepare(Camera camera)
     {
-        using var items = Scratch<DrawItem>.Rent();
-        DrawList.Collect(items.List);
-        var (area, listed) = (screenArea.Value[0], items.List);
+        using var subject = new Subject(isScreenSeen: true);
+        var (area, listed) = (screenArea.Value[0], subject.Items);
         Note(area, canvas =>
         {
             DrawScene(new(canvas, area, listed) { IsScreen = true, IsNote = true }, camera);
@@ -124,11 +125,14 @@ internal static class Renderer
         });
     }
 
+    private static void NoteScene(List<DrawItem> items, Bounds area, Camera camera) =>
+        Note(area, canvas => DrawScene(new(canvas, area, items) { IsNote = true }, camera));
+
     // On a sheet that is thrown away.
     private static void Note(Bounds area, Action<SKCanvas> draw)
     {
         var subject = Subject.Current;
-        Subject.Current = null;
+        Subject.Current = subject with { IsNoted = true };
         using var note = new SKPictureRecorder();
         draw(note.BeginRecording(area.ToSkia()));
         note.EndRecording().Dispose();
@@ -325,20 +329,21 @@ internal static class Renderer
     /// <summary>All that there is to draw, from back to front. It stands until it is disposed, also for cameras that hear only then that somebody looks.</summary>
     private readonly ref struct Subject
     {
-        private static readonly PerWorld<List<DrawItem>?[]> current = new(() => new List<DrawItem>?[1]);
+        private static readonly PerWorld<(List<DrawItem>? Items, bool IsNoted)[]> current = new(() => new (List<DrawItem>?, bool)[1]);
 
         private readonly Scratch<DrawItem> items = Scratch<DrawItem>.Rent();
-        private readonly List<DrawItem>? before = Current;
+        private readonly (List<DrawItem>?, bool) before = Current;
 
         public Subject(bool isScreenSeen)
         {
             DrawList.Collect(items.List);
             if (!isScreenSeen)
                 items.List.RemoveAll(static item => item.What is Graphic);
-            Current = items.List;
+            Current = (items.List, false);
         }
 
-        public static List<DrawItem>? Current
+        /// <summary>What is drawn now, and whether that is only noted down.</summary>
+        public static (List<DrawItem>? Items, bool IsNoted) Current
         {
             get => current.Value[0];
             set => current.Value[0] = value;

@@ -139,10 +139,13 @@ public sealed partial class ElectromagneticSukingDisc
         ViewAnimator.Play("SuperSuking");
         var found = _SuckUpPositionObject;
         yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp();
-        hasFoundNoRobot = _IsSecondStage && found is not { ObjectType: ElectromagneticObject.Type.Robot };
+        if (!_IsSecondStage)
+            yield break;
+        var isRobot = found is { ObjectType: ElectromagneticObject.Type.Robot };
+        Remark(isRobot ? 0 : DataConfig.SuckBoxWhenSecondStageEventID);
 
         // Iron is iron, but the program is for something else.
-        if (hasFoundNoRobot && _CurPipettedObject is not null)
+        if (!isRobot && _CurPipettedObject is not null)
             yield return DropDownBox();
     }
 
@@ -168,7 +171,7 @@ public sealed partial class ElectromagneticSukingDisc
             MainCameraControl?.Shake(LandingShake);
             yield return Wait.Seconds(0.5f);
             if (box == CoverDoorBox && box is { CurPostionIndex: SECRET_DOOR_INDEX, IsFirstTimeBeSuckUp: true } && DataConfig.SecretDoorFirstShowEventID != 0)
-                Tell(DataConfig.SecretDoorFirstShowEventID, delay: 2);
+                Remark(DataConfig.SecretDoorFirstShowEventID);
         }
         box.IsFirstTimeBeSuckUp = false;
     }
@@ -236,23 +239,5 @@ public sealed partial class ElectromagneticSukingDisc
     {
         AudioLoopMove?.Stop();
         PlayStopAudio();
-    }
-
-    /// <summary>Has her say the line of an event over the console; one without a line is pushed. The story owes it until she has read it.</summary>
-    private static void Tell(int eventID, float delay = 0)
-    {
-        var owed = EventTreeManager.Instance.Owe([eventID]);
-        GameRoutines.RunUntilReset(Steps());
-
-        IEnumerator Steps()
-        {
-            yield return Wait.Seconds(delay);
-            if (GetDialogIdFromEvent(eventID) is not 0 and var line)
-            {
-                yield return LittleGameDialogManager.Instance!.Say(line);
-                owed.Drop();
-            }
-            owed.Pay();
-        }
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
     private float _InitialDiscPosY;
     private BehaviourOrder _CurInvokeOrder;
     private ElectromagneticObject? _CurPipettedObject, _SuckUpPositionObject, _DropDownPositionObject;
-    private bool _SuckUpPositionGround, _IsWoodinessBoxSmashed, hasFoundNoRobot;
+    private bool _SuckUpPositionGround, _IsWoodinessBoxSmashed;
     private int _CurPointIndex;
 
     /// <summary>What one step of a program does.</summary>
@@ -110,7 +110,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
             return false;
         if (_BehaviourInvokeTask.Running && _CurInvokeOrder != BehaviourOrder.StanBy)
             _CurInvokeOrder = BehaviourOrder.None;
-        (IsOrderExecuting, hasFoundNoRobot) = (true, false);
+        IsOrderExecuting = true;
         _BehaviourInvokeTask.Routine = GameRoutines.RunUntilReset(InvokeBehaviour(orderList), this);
         return true;
     }
@@ -197,12 +197,8 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
         {
             yield return EndGreatMoment(won);
         }
-        else if (hasFoundNoRobot)
-        {
-            // Not before all is seen.
-            Tell(DataConfig.SuckBoxWhenSecondStageEventID);
-        }
         IsOrderExecuting = false;
+        SayRemark();
     }
 
     private IEnumerator? Behaviour(BehaviourOrder order) => order switch
