@@ -24,9 +24,6 @@ public abstract class CameraConsole : BaseElectromagneticConsole
             NewEventListener.PushIfAny(OnClosePushEventID);
     }
 
-    /// <summary>What the crane does now wants the whole screen.</summary>
-    public void GiveWay() => GameView.Get<Animator>()?.Play("GivesWay");
-
     /// <summary>The second stage is passed, and the story goes on.</summary>
     public void OnGameEnd()
     {
