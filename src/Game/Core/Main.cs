@@ -99,6 +99,9 @@ public sealed class Main : SceneSingleton<Main>
         DialogManager.Instance.Init();
         HistoryManager.Instance.Init();
         AudioListenerDestroyer.Instance?.RegRoleCreatedEvent();
+
+        // It hears clicks, and the first may come before the first prompt.
+        _ = LevelObjectTipManager.Instance;
         CaseReductionDataModule.Instance.UnderwayGraphArchiveData = null;
     }
 

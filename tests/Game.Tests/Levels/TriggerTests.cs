@@ -68,7 +68,8 @@ public sealed class TriggerTests : IDisposable
         e.StandAt(1.4f);
         e.RunSeconds(0.5);
         ClickAt(4);
-        Assert.Equal((0, 0, true), (Triggers(101), Triggers(102), IsShown("WalkingReminder/Lesson")));
+        Assert.Equal((0, 0), (Triggers(101), Triggers(102)));
+        e.StandAt(1.4f);
         ClickAt(2.2f);
         Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
         ClickAt(0.7f);

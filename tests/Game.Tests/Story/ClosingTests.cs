@@ -344,7 +344,8 @@ internal static class Closing
             e.Press("e").RunSeconds(0.5);
     }
 
-    private static HashSet<string> Facts(HeadlessSession e)
+    /// <summary>What the game knows once she is free.</summary>
+    public static HashSet<string> Facts(HeadlessSession e)
     {
         Leave(e);
         e.Settle();

@@ -14,7 +14,7 @@ internal static class Playing
     /// <summary>For a finger on a touch screen, which has neither keys nor a second button.</summary>
     public static HeadlessSession Start(Controls controls, TempFolder? data = null)
     {
-        var isTouched = controls is Controls.Gestures or Controls.Buttons;
+        var isTouched = controls is Controls.Gestures or Controls.Taps or Controls.Buttons;
         var options = GameSetup.Options with { DataFolder = data?.Path, Platform = isTouched ? DevicePlatform.Android : DevicePlatform.Windows };
         return Watch(Engine.Headless(options)).By(controls);
     }

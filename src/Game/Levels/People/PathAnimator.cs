@@ -33,6 +33,7 @@ public sealed class PathAnimator : GameComponent
     // Of the part that it is on. Whoever pauses it may turn it and have it do something else.
     private string animation = "";
     private MoveDirection heading;
+    private bool isRound;
 
     /// <summary>A path that does not loop has come to its end. Not raised for one that is stopped or replaced.</summary>
     public event Action? OnMoveOver;
@@ -50,6 +51,9 @@ public sealed class PathAnimator : GameComponent
             figure.LocalScale = figure.LocalScale with { X = (_Direction = value) == MoveDirection.Right ? 1 : -1 };
         }
     }
+
+    /// <summary>It goes round for ever, and nothing waits for it; now it walks or stands.</summary>
+    public bool Strolls => isRound && CurrentMoveType is MoveType.Stay or MoveType.NormalHorizontal;
 
     public bool IsMoving => MoveTaskTotal.Running;
 
@@ -76,6 +80,7 @@ public sealed class PathAnimator : GameComponent
     public void StartMoveByPath(MovePath path, bool isFollow = false, bool useMoveData = false)
     {
         StopMove();
+        isRound = path.IsLoop;
         MoveTaskTotal.Routine = Routines.Run(MoveByPath(path, isFollow, useMoveData), this);
     }
 
