@@ -38,6 +38,7 @@ internal sealed class ClosingSearch(string[] asked)
         foreach (var tour in Play(roads))
         {
             watch?.Dispose();
+            Console.Error.WriteLine($"{trials.Count} moments before {tour.Place}");
             var (place, resumption) = (tour.Place, new Resumption(roads, course, tour.Next?.Answer ?? 0));
             watch = new(tour.Game, watch => EndIt(tour.Game, place, watch, resumption));
         }

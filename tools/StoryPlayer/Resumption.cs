@@ -19,17 +19,21 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int a
     public IEnumerable<string> Try(HeadlessSession game, Moment moment)
     {
         game.Log.Entries.Clear();
-        Player.Of(game).LetGo();
+        game.LetGo();
         game.RunSeconds(moment.Idle);
-        Fork.Do(() => NoteWhatLeavingKeeps(game));
-        Fork.AwaitOne();
 
+        // At once, what she has pressed has not been done yet.
+        if (moment.Idle > 0)
+        {
+            Fork.Do(() => NoteWhatLeavingKeeps(game));
+            Fork.AwaitOne();
+        }
         if (!moment.IsTold)
             Closing.Close(game);
         game.Dispose();
         var again = Start(new TempFolder(".")).ToLevel();
         GetFree(again);
-        return [File.Exists(Left) ? course.DifferenceTo(Standing.Read(Left)) : "", .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
+        return [.. LostByNotLeaving(), .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
     }
 
     // Some things end only when they are played.
@@ -44,6 +48,10 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int a
         {
         }
     }
+
+    // Meanwhile a lens finds by itself what it rests on.
+    private static IEnumerable<string> LostByNotLeaving() =>
+        File.Exists(Left) ? Standing.Now.DifferenceTo(Standing.Read(Left)).Where(static one => !one.StartsWith(Standing.Picture, StringComparison.Ordinal)) : [];
 
     private void GetFree(HeadlessSession game)
     {
@@ -67,8 +75,8 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int a
                 fault = $"{failure}";
             }
             if (fault != "")
-                return [$"She cannot do \"{place}\". {course.DifferenceAt(course.After(place))}", fault];
+                return [$"She cannot do \"{place}\".", .. Standing.Now.DifferenceTo(course.After(place)), fault];
         }
-        return [course.DifferenceAt(tour.Place)];
+        return Standing.Now.DifferenceTo(course.At(tour.Place));
     }
 }

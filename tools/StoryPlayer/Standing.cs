@@ -5,13 +5,12 @@ namespace Duskwharf.StoryPlay;
 /// <summary>What the story has come to, and what she has and knows: the same in two games that have come equally far, however they came there.</summary>
 internal sealed class Standing
 {
+    public const string Picture = "picture";
+
     private const char Tab = '\t';
 
-    /// <summary>What a level does as she comes there is done after a load as well. So this is missed, but never too much.</summary>
+    /// <summary>What a level does and says as she comes there may be told again after a load. So this is missed, but never too much.</summary>
     private const string HasRun = "done";
-
-    /// <summary>The digital gate deals its keys by chance.</summary>
-    private const int FirstDealt = 12002540, LastDealt = 12002555;
 
     private readonly Dictionary<string, string> facts;
 
@@ -25,24 +24,35 @@ internal sealed class Standing
     public void Write(string file) => File.WriteAllLines(file, facts.Select(static fact => fact.Key + Tab + fact.Value));
 
     /// <summary>In what it is not as it should be.</summary>
-    public IEnumerable<string> DifferenceTo(Standing due) => facts.Keys.Union(due.facts.Keys).Where(what => this[what] != due[what] && this[what] != HasRun);
-
-    public string this[string what] => facts.GetValueOrDefault(what, "nothing");
+    public IEnumerable<string> DifferenceTo(Standing due) =>
+        from what in facts.Keys.Union(due.facts.Keys).Order()
+        let now = facts.GetValueOrDefault(what, "nothing")
+        let then = due.facts.GetValueOrDefault(what, "nothing")
+        where now != then && now != HasRun
+        select $"{what}: {now} in place of {then}";
 
     private static IEnumerable<(string What, string How)> Facts()
     {
-        var (state, known) = (PlayerSys.Instance.Archive!, ArchiveManager.Instance.MainArchive.HistoryGame);
+        const string Hers = "hers";
+        var state = PlayerSys.Instance.Archive!;
         return
         [
-            .. state.GameEvent!.DataList.Where(static one => one.EventId is < FirstDealt or > LastDealt).SelectMany(Describe),
-            .. state.GameItem?.DataList.Select(static one => ($"item {one.ItemId}", one.Count > 0 ? "hers" : "")) ?? [],
+            .. state.GameEvent!.DataList.Where(TellsSomething).SelectMany(Describe),
+            .. state.GameItem?.DataList.Select(static one => ($"item {one.ItemId}", one.Count > 0 ? Hers : "")) ?? [],
             .. state.GameMission?.DataList.Select(static one => ($"mission {one.MisId}", $"{one.Completion}, {string.Join(' ', one.Progress)}")) ?? [],
-            .. state.CaseReductionData?.GraphList.Select(static board => ($"gear board {board.ID}", $"{(board.IsAlreadyPassed ? "solved" : "open")}, {List(board.AcquiredList.Select(static gear => gear.ID))}")) ?? [],
-            .. state.ReasoningData?.GraphList.Select(static board => ($"deduction board {board.ID}", $"{(board.IsAlreadyPassed ? "solved" : "open")}, {List(board.FactorList.Select(static clue => clue.ID))}")) ?? [],
-            .. state.InquiryGameData?.InquiryList.Select(static picture => ($"picture {picture.Id}", $"{(picture.IsPassed ? "done" : "open")}, {List(picture.AcquiredList)} {List(picture.AcquireListNew)}")) ?? [],
-            .. state.DilalogNotebookList.Select(static talk => ($"talk {talk.GroupID}", List(talk.DialogList))),
-            .. known?.NpcHistoryDataList.Select(static person => ($"file {person.NpcId}", List(person.HistoryList))) ?? [],
+            .. state.CaseReductionData?.GraphList.SelectMany(static board => board.AcquiredList).Select(static gear => ($"gear {gear.ID}", Hers)) ?? [],
+            .. state.ReasoningData?.GraphList.SelectMany(static board => board.FactorList).Select(static clue => ($"clue {clue.ID}", Hers)) ?? [],
+            .. state.InquiryGameData?.InquiryList.SelectMany(static one => one.AcquireListNew, static (one, clue) => ($"{Picture} {one.Id}, clue {clue}", Hers)) ?? [],
+            .. ArchiveManager.Instance.MainArchive.HistoryGame?.NpcHistoryDataList.SelectMany(static person => person.HistoryList).Select(static entry => ($"entry {entry}", Hers)) ?? [],
+            .. state.DilalogNotebookList.SelectMany(static talk => talk.DialogList).Select(static line => ($"line {line}", HasRun)),
         ];
+    }
+
+    private static bool TellsSomething(EventStruct one)
+    {
+        // The digital gate deals its keys by chance. And which box of the crane lies on top is only asked where two share a place.
+        const int FirstKey = 12002540, LastKey = 12002555, TopBox = 11065006;
+        return one.EventId is not ((>= FirstKey and <= LastKey) or TopBox);
     }
 
     private static IEnumerable<(string What, string How)> Describe(EventStruct one)
@@ -56,6 +66,4 @@ internal sealed class Standing
         yield return ($"state of {row.ID} \"{row.Name}\"", state == first || state == EventState.Complate ? "" : $"{state}");
         yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount > 0 ? HasRun : "");
     }
-
-    private static string List<T>(IEnumerable<T> all) => string.Join(' ', all.Order());
 }

@@ -43,7 +43,7 @@ internal sealed class Trials(int atOnce)
     {
         try
         {
-            return string.Join("\n", trial().Where(static fault => fault != ""));
+            return string.Join('\n', trial());
         }
         catch (Exception fault)
         {

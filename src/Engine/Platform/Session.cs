@@ -36,6 +36,9 @@ public abstract class Session : IDisposable
     /// <summary>Reports a finger, as a touch screen would. The id only tells the script's fingers apart.</summary>
     public void Touch(TouchPhase phase, Vector2 position, int id = 0) => Script(devices => devices.Fingers.Report(id, phase, position));
 
+    /// <summary>Lets go of all that is held.</summary>
+    public void LetGo() => Script(static devices => devices.LetGo());
+
     /// <summary>Plugs in a pad.</summary>
     public ScriptedPad Pad(string name = "Pad", PadKind kind = PadKind.Letters) => new(this, name, kind);
 
