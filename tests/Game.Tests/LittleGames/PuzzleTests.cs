@@ -363,8 +363,8 @@ public sealed class EndingPuzzleTests : PuzzleTests
                     continue;
                 stings += e.Sounds.Skip(heard).Count(static sound => sound.Name == "sting_solved");
                 var now = LittleGameViewEx.Instance!.Entry is not Component board ? "closed"
-                    : LittleGameDialogManager.Instance!.GameDialogView.Object.Active ? "line"
-                    : board.Object.Find("Solved(Clone)") is not null ? "tick" : "deed";
+                    : board.Object.Find("Solved(Clone)") is null ? "deed"
+                    : LittleGameDialogManager.Instance!.GameDialogView.Object.Active ? "line" : "tick";
                 if (steps.LastOrDefault().What != now)
                     steps.Add((now, Clock.Now));
             }
