@@ -327,6 +327,39 @@ public sealed class SolvedPuzzleTests : PuzzleTests
     }
 }
 
+public sealed class OpeningPuzzleTests : PuzzleTests
+{
+    /// <summary>At once or in the course of play, also to somebody who has come too early before.</summary>
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItsFirstLineIsSaid(int puzzle)
+    {
+        var solution = Solution.Of(puzzle);
+        using var e = Start(Controls.Mouse).In(solution.Level);
+        if (solution.IsInLevel || DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.DialogTextList is not [> 0 and var first, ..])
+            return;
+        var (view, line, isSaid) = (LittleGameDialogManager.Instance!.GameDialogView, LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetDialogByID(first)!.Text), false);
+        Routines.Run(Listen());
+        Begin(e, solution, mayRefuse: true);
+        for (var tries = 0; tries < 10 && !isSaid; tries++)
+            e.ReadLines().RunSeconds(0.5);
+        if (isSaid)
+            return;
+        Leave(e);
+        solution.Prepare();
+        Begin(e.Settle(), solution);
+        if (!isSaid)
+            e.Solve(solution);
+        Assert.True(isSaid, $"Nobody has said \"{line}\".");
+
+        IEnumerator Listen()
+        {
+            for (; !isSaid; isSaid = view.Object.Active && view.TextDialogContent.Content == line)
+                yield return null;
+        }
+    }
+}
+
 public sealed class EndingPuzzleTests : PuzzleTests
 {
     // It only shows once more what the latches have opened.
