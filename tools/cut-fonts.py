@@ -39,7 +39,7 @@ own = {script: letters("".join(re.findall(f"<{name}>(.*?)</{name}>", content, re
 shared = letters(re.sub(f"<({'|'.join(LANGUAGES.values())})>.*?</\\1>", "", content, flags=re.S))
 
 # What the code writes by itself: the signs on the keys, and the developers' log.
-own["simplified"] |= letters("".join(file.read_text(encoding="utf-8") for file in (ROOT / "src/Game").rglob("*.cs")))
+own["simplified"] |= letters("".join(file.read_text(encoding="utf-8") for file in (ROOT / "src").rglob("*.cs")))
 
 used = shared.union(*own.values())
 western = span(0x20, 0x7E) | span(0xA0, 0x17F) | span(0x2010, 0x203A) | set("€™←↑→↓−") | {c for c in used if ord(c) < FIRST_EAST_ASIAN}

@@ -11,7 +11,7 @@ public abstract class EngineTest : IDisposable
 
     protected readonly HeadlessSession e = Engine.Headless(Options);
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         var unexpected = Errors();
         e.Dispose();

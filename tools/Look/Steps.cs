@@ -36,6 +36,7 @@ internal static class Steps
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
         ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
         ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
+        ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
         ["flip"] = new("OBJECT", "switches an object off, or on", (_, path) => Find(path).Active ^= true),
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
         ["reel"] = new("FILE.jpg,SECONDS[,EVERY]", "lets it run evenly, and draws what happens onto one sheet, a picture each half second", (game, reel) => DrawReel(game, reel.Split(','))),
@@ -153,6 +154,13 @@ internal static class Steps
             game.Keys.Press("e");
             Wait(game, 0.3f);
         }
+    }
+
+    private static void Point(WindowSession game, Vector2 place)
+    {
+        game.Mouse.MoveTo((Camera.Main ?? throw new InvalidOperationException("No level is shown.")).ToScreen(place));
+        game.Step();
+        Then(game, () => game.Mouse.Click());
     }
 
     private static void Drag(WindowSession game, SceneObject from, SceneObject to)

@@ -39,6 +39,9 @@ public static class Audio
         due.Clear();
     }
 
+    /// <summary>What plays already is heard from there on.</summary>
+    internal static void SoundOn(Mixer mixer) => state.Value.Voices.Except(state.Value.Due).ToList().ForEach(mixer.Add);
+
     internal static void Advance()
     {
         var audio = state.Value;

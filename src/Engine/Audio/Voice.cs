@@ -19,7 +19,7 @@ internal sealed class Voice(AudioClip clip, float from = 0)
     private Task<ISampleReader>? next;
     private int buffered, taken;
     private long framesLeft;
-    private long firstFrame = Math.Clamp((long)(from * clip.Rate), 0, clip.Frames - 1);
+    private long firstFrame;
     private float? gain;
     private Vector2 before, after;
     private double between = 2;
@@ -35,7 +35,11 @@ internal sealed class Voice(AudioClip clip, float from = 0)
     public bool IsReady => next is not { IsCompleted: false } || reader is not null;
 
     /// <summary>Called on the main thread, before the audio thread gets it.</summary>
-    public void Prepare() => (buffer, next) = (new float[2048], Clip.Open(firstFrame));
+    public void Prepare()
+    {
+        firstFrame = Math.Clamp((long)((Loops ? Played % Clip.Length : Played) * Clip.Rate), 0, Clip.Frames - 1);
+        (buffer, next) = (new float[2048], Clip.Open(firstFrame));
+    }
 
     /// <summary>Adds itself to the output. False when it has nothing more to give.</summary>
     public bool MixInto(Span<Vector2> output, float volume)

@@ -7,6 +7,8 @@ public static class Clock
 
     private const double ExactPhysicsStep = 0.02;
 
+    private const int SixtiethsASecond = 60;
+
     // Lets a frame of 0.02f, a hair less than 0.02, still hold its step.
     private const double Tolerance = 1e-6;
 
@@ -17,6 +19,18 @@ public static class Clock
 
     /// <summary>The game time of this frame; inside a physics step, that of the step.</summary>
     public static float Step => state.Value.InPhysicsStep ? PhysicsStep : (float)state.Value.Step;
+
+    /// <summary>
+    /// This frame's game time in sixtieths of a second. What content gives for a frame is meant for one of these: the game may run at 30 frames a
+    /// second, and things must not take twice as long.
+    /// </summary>
+    public static float Sixtieths => Step * SixtiethsASecond;
+
+    /// <inheritdoc cref="Sixtieths"/>
+    public static float RealSixtieths => RealStep * SixtiethsASecond;
+
+    /// <summary>The part of what is left of a way that is covered in this frame, if this factor is covered in a sixtieth of a second.</summary>
+    public static float Share(float factor) => 1 - MathF.Pow(1 - Mathx.Clamp01(factor), Sixtieths);
 
     /// <summary>The sum of all real steps. A stall of the machine counts as a tenth of a second.</summary>
     public static double RealNow => state.Value.RealNow;

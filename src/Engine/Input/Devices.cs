@@ -5,6 +5,8 @@ namespace Engine2D;
 /// <summary>The state of all input devices. The window and the scripts of tests write to the same places.</summary>
 public sealed class Devices
 {
+    private const float Shake = 40;
+
     private static readonly PerWorld<Devices> current = new(() => new());
 
     private readonly List<Switch> switches = [], buttons;
@@ -13,7 +15,10 @@ public sealed class Devices
     private readonly Switch[] padButtons;
     private readonly StringBuilder typing = new();
     private Vector2 nextMousePosition;
+    private Vector2? mouseBesideFinger;
     private Vector2 nextWheel;
+    private float turned;
+    private bool hasLetGo, isPadPushed;
     private bool mouseAsTouch = Device.IsPhone;
 
     private Devices()
@@ -39,6 +44,16 @@ public sealed class Devices
     internal Presses Presses { get; } = new();
     internal List<Pad> Pads { get; } = [];
 
+    /// <inheritdoc cref="Pads.InUse"/>
+    internal Pad? PadInUse
+    {
+        get;
+        set => (field, isPadPushed) = (value, value is not null);
+    }
+
+    /// <summary>What is printed on the keys that write something, by their names. Another layout is another object.</summary>
+    internal IReadOnlyDictionary<string, string> Layout { get; set; } = KeyNames.American;
+
     /// <summary>Where the mouse or the first finger is.</summary>
     internal Vector2 PointerPosition { get; private set; }
 
@@ -54,6 +69,12 @@ public sealed class Devices
 
     internal bool MouseIsInHand { get; private set; }
 
+    /// <summary>Something has kept the player from ending what she held, so it ends without a click.</summary>
+    internal bool IsPressLost { get; private set; }
+
+    /// <inheritdoc cref="Cursor.Visible"/>
+    internal bool WantsArrow { get; set; } = true;
+
     /// <summary>Keys are used, and not the mouse.</summary>
     internal bool MouseRests => !MouseIsInHand && !IsSteered && Wheel == 0 && SidewaysWheel == 0 && !Array.Exists(MouseButtons, static one => one.Down);
 
@@ -62,6 +83,9 @@ public sealed class Devices
     internal Vector2 PointerDelta { get; private set; }
     internal float Wheel { get; private set; }
     internal float SidewaysWheel { get; private set; }
+
+    /// <inheritdoc cref="Mouse.WheelSteps"/>
+    internal int WheelSteps { get; private set; }
     internal string Typed { get; private set; } = "";
 
     /// <summary>What an input method is still putting together: it is shown, but it is not typed yet.</summary>
@@ -79,8 +103,17 @@ public sealed class Devices
 
     internal void SetKey(int code, bool down) => keysByCode.GetValueOrDefault(code)?.Set(down);
 
-    internal void MoveMouse(Vector2 position) =>
+    internal void MoveMouse(Vector2 position)
+    {
+        // A hand that moves it has left the screen, even if nobody has said so. A finger that shakes the table moves it less.
+        if (Fingers.First is null)
+            mouseBesideFinger = null;
+        else if (Vector2.Distance(mouseBesideFinger ??= position, position) < Shake)
+            return;
+        else
+            Fingers.Cancel();
         (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand, FingerIsInUse) = (position, true, false, true, false);
+    }
 
     internal void Steer(Vector2 position) => (nextMousePosition, MouseIsThere, IsSteered) = (position, true, true);
 
@@ -89,6 +122,15 @@ public sealed class Devices
     internal void Scroll(float notches, float sideways = 0) => nextWheel += new Vector2(sideways, notches);
 
     internal void Type(string text) => typing.Append(text);
+
+    /// <summary>Nobody will report any more how what is held now ends: the window has lost the focus, or a device has gone.</summary>
+    internal void LetGo()
+    {
+        switches.ForEach(static one => one.Set(false));
+        Pads.ForEach(static pad => pad.LetGo());
+        Fingers.Cancel();
+        (Composed, hasLetGo) = ("", true);
+    }
 
     private Switch NewSwitch(string name)
     {
@@ -113,14 +155,23 @@ public sealed class Devices
             one.BeginFrame(timeStands);
         if (AnyDown)
             DownAt = Clock.Now;
-        var isPressed = buttons.Exists(static one => one.Down);
+        var isPressed = isPadPushed || buttons.Exists(static one => one.Down);
+        isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
         var position = Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
+        turned += Wheel;
+        WheelSteps = (int)turned;
+        turned -= WheelSteps;
         Typed = typing.ToString();
         typing.Clear();
         Fingers.ShowMouse(mouseAsTouch && Fingers.First is null ? MouseButtons[0] : null, PointerPosition);
+        (IsPressLost, hasLetGo) = (hasLetGo, false);
+
+        // Whoever plays by keys, pad or finger has no use for it.
+        if (World.Current.Host is var host && host.CursorVisible != (WantsArrow && MouseIsInHand && !FingerIsInUse))
+            host.CursorVisible ^= true;
     }
 }

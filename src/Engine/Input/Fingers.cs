@@ -5,6 +5,10 @@ namespace Engine2D;
 /// <summary>Spreads what a touch screen reports over the frames, so that each phase of a finger lasts exactly one.</summary>
 internal sealed class Fingers
 {
+    // A thumb that holds the screen, or the ball of the hand, lies still for longer than a tap takes.
+    private const double SecondsToRest = 1;
+    private const float Tremble = 20;
+
     private readonly List<Finger> fingers = [];
     private readonly List<Touch> shown = [];
     private int realCount;
@@ -26,11 +30,18 @@ internal sealed class Fingers
     {
         var finger = fingers.Find(finger => finger.Key == key && finger.End is null);
         if (finger is null && phase == TouchPhase.Began)
+        {
+            // One that only lies there must not keep the screen from the one that plays.
+            fingers.FindAll(static other => other.IsAtRest).ForEach(static other => other.End = TouchPhase.Cancelled);
             fingers.Add(finger = new Finger(key, FreeId(), position, IsFirst: !fingers.Exists(static other => other is { IsFirst: true, End: null })));
-        finger?.Position = position;
+        }
+        finger?.MoveTo(position);
         if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
             finger?.End = phase;
     }
+
+    /// <summary>All of them, without a tap.</summary>
+    public void Cancel() => fingers.ForEach(static finger => finger.End ??= TouchPhase.Cancelled);
 
     public void BeginFrame()
     {
@@ -39,8 +50,8 @@ internal sealed class Fingers
         First = null;
         foreach (var finger in fingers)
         {
-            // It has come while the one before it was going, and the pointer can't be at both places.
-            if (finger.IsFirst && First is not null)
+            // It has come while another one was going, and the pointer can't be at both places.
+            if (finger.Last is null && shown.Exists(static before => before.IsOver))
                 continue;
             finger.Last = finger.Last is { } last
                 ? Next(last, finger.End, finger.Position)
@@ -69,8 +80,20 @@ internal sealed class Fingers
 
     private sealed record Finger(long Key, int Id, Vector2 Start, bool IsFirst)
     {
-        public Vector2 Position { get; set; }
+        private readonly double since = Clock.RealNow;
+        private bool hasMoved;
+
+        public Vector2 Position { get; private set; } = Start;
         public TouchPhase? End { get; set; }
         public Touch? Last { get; set; }
+
+        /// <summary>It has never done anything but lie there, and holds nothing.</summary>
+        public bool IsAtRest => End is null && !hasMoved && Clock.RealNow - since > SecondsToRest && Last is { } touch && !Pointers.IsHolding(touch);
+
+        public void MoveTo(Vector2 position)
+        {
+            Position = position;
+            hasMoved |= Vector2.Distance(position, Start) > Tremble;
+        }
     }
 }

@@ -1,9 +1,13 @@
+using System.Collections.Frozen;
+
 namespace Engine2D;
 
 /// <summary>The names of keys and buttons. Case and blanks do not count: "left shift" is "LeftShift".</summary>
 internal static class KeyNames
 {
     public const int MouseButtons = 3;
+
+    private const string NumberedButton = "joystick button ";
 
     /// <summary>The place of a button in this list is its number in "joystick button 7".</summary>
     public static readonly string[] PadButtons =
@@ -24,9 +28,16 @@ internal static class KeyNames
         .. Row(224, "leftctrl leftshift leftalt leftcommand rightctrl rightshift rightalt rightcommand"),
     ];
 
-    public static int PadButton(string name) => Array.IndexOf(PadButtons, name) is >= 0 and var number
-        ? number
-        : throw new FormatException($"expected one of {string.Join(", ", PadButtons)}, found \"{name}\"");
+    /// <summary>What an American keyboard has on the keys that write something.</summary>
+    public static readonly FrozenDictionary<string, string> American =
+        Keyboard.Where(static key => key.Name.Length == 1).ToFrozenDictionary(static key => key.Name, static key => key.Name.ToUpperInvariant());
+
+    public static int PadButton(string name)
+    {
+        var number = name.StartsWith(NumberedButton, StringComparison.Ordinal) ? int.Parse(name.AsSpan(NumberedButton.Length)) : Array.IndexOf(PadButtons, name);
+        return number >= 0 && number < PadButtons.Length ? number
+            : throw new FormatException($"expected one of {string.Join(", ", PadButtons)}, found \"{name}\"");
+    }
 
     public static string Normalise(string name) => name.Replace(" ", "").ToLowerInvariant();
 

@@ -16,8 +16,11 @@ public static class Mouse
     /// <summary>It was used last, and not a key or a pad.</summary>
     public static bool IsInHand => Devices.Current.MouseIsInHand;
 
-    /// <summary>Notches turned in this frame; away from the player is positive.</summary>
+    /// <summary>Notches turned in this frame; away from the player is positive. A touchpad sends many small parts of one.</summary>
     public static float Wheel => Devices.Current.Wheel;
+
+    /// <summary>The same for what moves by steps: whole notches, also those that have come in parts.</summary>
+    public static int WheelSteps => Devices.Current.WheelSteps;
 
     /// <summary>Notches turned to the right, by a tilted wheel or a touchpad.</summary>
     public static float SidewaysWheel => Devices.Current.SidewaysWheel;
@@ -31,9 +34,10 @@ public static class Mouse
 
 public static class Cursor
 {
+    /// <summary>Off while the game draws one of its own. The system's arrow is shown only while the mouse is in hand.</summary>
     public static bool Visible
     {
-        get => World.Current.Host.CursorVisible;
-        set => World.Current.Host.CursorVisible = value;
+        get => Devices.Current.WantsArrow;
+        set => Devices.Current.WantsArrow = value;
     }
 }

@@ -18,7 +18,10 @@ internal abstract class Host : IDisposable
     public virtual PixelSize DesktopSize => new(Screen.Width, Screen.Height);
     public virtual PixelSize WindowSize { get; set; } = new(Screen.Width, Screen.Height);
     public virtual bool FullScreen { get; set; }
+
+    /// <summary>The system's arrow over the window.</summary>
     public virtual bool CursorVisible { get; set; } = true;
+
     public virtual bool TakesText { get; set; }
     public virtual string Clipboard { get; set; } = "";
     public int FrameRate { get; set; } = 60;

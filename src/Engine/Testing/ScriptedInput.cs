@@ -16,6 +16,10 @@ public sealed class ScriptedKeys(Session session)
 
     public void Type(string text) => session.Script(devices => devices.Type(text));
 
+    /// <summary>Changes the layout. Gives what is printed on the keys that bear A to Z in America, in that order.</summary>
+    public void Print(string letters) => session.Script(devices =>
+        devices.Layout = letters.Index().ToDictionary(static key => $"{(char)('a' + key.Index)}", static key => $"{key.Item}"));
+
     /// <summary>As an input method does before the text is settled.</summary>
     public void Compose(string text) => session.Script(devices => devices.Composed = text);
 

@@ -5,10 +5,6 @@ public partial class InputBase
 {
     private const float DeadZone = 0.001f;
 
-    /// <summary>What such pads call themselves where the system does not know their kind.</summary>
-    private static readonly string[] PS4_Flag =
-        ["Sony Interactive Entertainment Wireless Controller", "Sony Computer Entertainment Wireless Controller", "Wireless Controller"];
-
     private static readonly PerWorld<InputDeviceType> lastDevice = new();
 
     public enum InputDeviceType
@@ -31,9 +27,8 @@ public partial class InputBase
     /// has been used it is the keyboard.
     /// </summary>
     public static InputDeviceType DeviceInUse => LastInputDeviceType =
-        Mouse.IsMoved ? InputDeviceType.Computer
-        : IsPadPressed() ? PadInUse
-        : LastInputDeviceType == 0 ? InputDeviceType.Computer : LastInputDeviceType;
+        Mouse.IsMoved || Pads.Count == 0 ? InputDeviceType.Computer
+        : IsPadPressed() || LastInputDeviceType > InputDeviceType.Computer ? PadInUse : InputDeviceType.Computer;
 
     /// <summary>A click of a real mouse, and not of a finger that stands for one.</summary>
     public static bool IsClick(int button) => Mouse.Down(button) && Touches.Count == 0;
@@ -63,15 +58,8 @@ public partial class InputBase
 
     public static bool AnyKeyDown() => Keys.AnyDown;
 
-    public static bool IsUsePS4DeviceOnPC()
-    {
-        for (var i = 0; i < Pads.Count && Device.Platform == DevicePlatform.Windows; i++)
-        {
-            if (Pads.At(i) is var pad && (pad.Kind == PadKind.Shapes || PS4_Flag.Contains(pad.Name)))
-                return true;
-        }
-        return false;
-    }
+    /// <summary>Of several pads, the one that was pressed last counts.</summary>
+    public static bool IsUsePS4DeviceOnPC() => Device.Platform == DevicePlatform.Windows && Pads.InUse is { HasShapes: true };
 
     public static bool IsPadPressed()
     {
@@ -112,5 +100,5 @@ public partial class InputBase
         return null;
     }
 
-    private static bool IsAxis(string name) => name.Contains("Axis") && !name.Contains("Fire");
+    public static bool IsAxis(string name) => name.Contains("Axis") && !name.Contains("Fire");
 }

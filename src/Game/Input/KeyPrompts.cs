@@ -36,43 +36,45 @@ public sealed class InputAutoTip : Component
     }
 }
 
-/// <summary>Writes a key's name on the text of its object, for the device in use.</summary>
+/// <summary>Writes on the text of its object what is printed on a key, for the device in use.</summary>
 public abstract class KeyName : Component
 {
     /// <summary>A sign for a finger, which has no keys. Without one, the name's cap is not shown to it.</summary>
     public string Finger = "";
 
-    private InputBase.InputDeviceType shownFor;
+    private object? shownFor;
 
     public virtual string SignForFinger => Finger;
 
-    public static bool IsForFinger => Device.IsPhone && InputBase.DeviceInUse == Computer;
+    public static bool IsForFinger => VituralInputManager.IsPlayedByFinger && InputBase.DeviceInUse == Computer;
 
     private Text Label => field ??= Object.Need<Text>();
 
-    protected abstract string? NameFor(InputBase.InputDeviceType device);
+    protected abstract string Sign(bool onPad);
 
     protected override void OnActivate() => OnFrame();
 
     protected override void OnFrame()
     {
-        if (InputBase.DeviceInUse is var device && device == shownFor)
+        var now = (InputBase.DeviceInUse, IsForFinger, KeySigns.InForce);
+        if (now.Equals(shownFor))
             return;
-        shownFor = device;
-        Label.Content = IsForFinger ? SignForFinger : NameFor(device) ?? Label.Content;
+        shownFor = now;
+        Label.Content = IsForFinger ? SignForFinger : Sign(onPad: InputBase.DeviceInUse != Computer);
     }
 }
 
+/// <summary>Names the keys that it is told. What is written there says the player's own keyboard or pad.</summary>
 public sealed class KeyLabel : KeyName
 {
-    public string Keyboard = "E", Xbox = "A", PlayStation = "×";
+    /// <summary>By their names in data/Input: "left, right" and "A". With only one of the two, that is named whatever she plays by.</summary>
+    [NamesKey] public List<string> Keyboard = [];
 
-    protected override string NameFor(InputBase.InputDeviceType device) => device switch
-    {
-        Xbos or NintendoSwitch => Xbox,
-        PS4 => PlayStation,
-        _ => Keyboard,
-    };
+    /// <inheritdoc cref="Keyboard"/>
+    [NamesPadButton] public List<string> Pad = [];
+
+    protected override string Sign(bool onPad) => string.Join(' ', (onPad && Pad is not []) || Keyboard is []
+        ? Pad.Select(KeySigns.OnPad) : Keyboard.Select(KeySigns.OnKey));
 }
 
 /// <summary>Names the key that an action is bound to.</summary>
@@ -80,44 +82,38 @@ public sealed class BoundKeyLabel : KeyName
 {
     public ActionType Keyboard, Pad;
 
-    private static readonly Dictionary<string, string> shownAs = new()
-    {
-        ["escape"] = "Esc", ["return"] = "Enter", ["space"] = "Space", ["tab"] = "Tab", ["backspace"] = "Back", ["left shift"] = "Shift",
-        ["page up"] = "PgUp", ["page down"] = "PgDn", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓",
-    };
-
     /// <summary>An arrow says the same to everybody.</summary>
-    public override string SignForFinger => Finger is "" && NameFor(Computer) is "←" or "→" or "↑" or "↓" ? NameFor(Computer)! : Finger;
+    public override string SignForFinger => Finger is "" && KeysFor(Keyboard)[0] is "left" or "right" or "up" or "down" ? KeySigns.OnKey(KeysFor(Keyboard)[0]) : Finger;
 
-    private static readonly string[] letters = ["A", "B", "X", "Y", "LB", "RB", "View", "Start"];
-    private static readonly string[] shapes = ["×", "○", "□", "△", "L1", "R1", "Share", "Options"];
-
-    protected override string? NameFor(InputBase.InputDeviceType device)
+    protected override string Sign(bool onPad)
     {
-        var row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(device == Computer ? Keyboard : Pad);
-
         // An axis goes both ways, and each prompt is about one of them.
-        if (row is { InputKey: [var axis, ..] } && axis.StartsWith("MenuAxis", StringComparison.Ordinal))
-            row = DataConfigContainer.Tables.GetInputSettingByMyAcitonType(Keyboard);
-        return row is not { InputKey: [var key, ..] } ? null
-            : !key.StartsWith("joystick button ") ? shownAs.GetValueOrDefault(key) ?? key.ToUpperInvariant()
-            : (device == PS4 ? shapes : letters).ElementAtOrDefault(int.Parse(key["joystick button ".Length..])) ?? key;
+        if (onPad && KeysFor(Pad)[0] is var button && !InputBase.IsAxis(button))
+            return KeySigns.OnPad(button);
+
+        // Some layouts have a dot there, which is hardly seen, or a letter that no font of the game has.
+        var signs = KeysFor(Keyboard).ConvertAll(KeySigns.OnKey);
+        return signs.Find(static sign => sign.All(static letter => !char.IsPunctuation(letter) && Fonts.For(letter, null)?.Has(letter) == true)) ?? signs[0];
     }
+
+    private static List<string> KeysFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
 }
 
 /// <summary>What a key's name stands on. Where a finger plays, it is there only for a sign.</summary>
-public sealed class KeyNameCap : Component
+public sealed class KeyNameCap : SeenWhileOfUse
 {
-    public static bool IsOfUse(SceneObject cap) => !KeyName.IsForFinger || cap.GetBelow<KeyName>() is not { SignForFinger: "" };
+    private float room;
 
-    protected override void OnActivate()
+    public override bool IsOfUse => HasASign(Object);
+
+    public static bool HasASign(SceneObject cap) => !KeyName.IsForFinger || cap.GetBelow<KeyName>() is not { SignForFinger: "" };
+
+    // On a button of a fixed width, the words make room for it.
+    protected override void OnSeen(bool isSeen)
     {
-        if (IsOfUse(Object))
+        if (Object.Parent?.Find("Label")?.Rect is not { } words)
             return;
-        Object.Active = false;
-
-        // On a button of a fixed width, the words had made room for it.
-        if (Object.Parent?.Find("Label") is { } words)
-            words.Rect.AnchoredPosition = words.Rect.AnchoredPosition with { X = 0 };
+        room = isSeen ? room : words.AnchoredPosition.X;
+        words.AnchoredPosition = words.AnchoredPosition with { X = isSeen ? room : 0 };
     }
 }

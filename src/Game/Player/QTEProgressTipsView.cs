@@ -34,7 +34,7 @@ public sealed class QTEProgressTipsView : SceneSingleton<QTEProgressTipsView>
         if (IsCovered || ViewObject.Active)
             return;
         (IsSuccess, ViewObject.Active) = (false, true);
-        HandIcon?.Active = Device.IsPhone && !VituralInputManager.UsesButtons;
+        HandIcon?.Active = VituralInputManager.IsPlayedByFinger && !VituralInputManager.UsesButtons;
         if (startedWithQuit is null)
             VituralInputManager.Instance?.OnQTEStateIntoOrQuit(true, canQuit);
         startedWithQuit ??= canQuit;

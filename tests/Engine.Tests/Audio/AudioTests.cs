@@ -110,6 +110,27 @@ public sealed class AudioTests : EngineTest
     }
 
     [Fact]
+    public void SpeakersThatComeLaterSoundWhatPlaysAlready()
+    {
+        const int Frames = 4000, SoundsFully = 2000;
+        source.Clip = Resources.Load<AudioClip>("ambience_quay");
+        source.Loop = true;
+        source.Play();
+        e.RunSeconds(3);
+        var (late, whole) = (Mixed(Audio.SoundOn), Mixed(mixer => mixer.Add(new Voice(source.Clip!, from: 3) { Loops = true })));
+        Assert.Equal(whole, late);
+
+        static Vector2[] Mixed(Action<Mixer> add)
+        {
+            var (mixer, sound) = (new Mixer(World.Current.Mailbox) { MasterVolume = 1 }, new Vector2[Frames]);
+            add(mixer);
+            while (!Array.Exists(sound, static frame => frame != Vector2.Zero))
+                mixer.Mix(sound);
+            return sound[SoundsFully..];
+        }
+    }
+
+    [Fact]
     public void APausedMixerFallsSilentAndGoesOnFromThere()
     {
         const int Fade = Mixer.Rate / 10 + 100;

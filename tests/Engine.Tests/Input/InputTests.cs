@@ -39,6 +39,65 @@ public sealed class InputTests : EngineTest
         Assert.False(Keys.Held("joystick button 12"));
     }
 
+    [Theory]
+    [InlineData(0.4f, 0.9f, 0, 0.9f)]
+    [InlineData(-0.9f, 0.4f, -0.9f, 0)]
+    [InlineData(0.7f, 0.7f, 0.7f, 0.7f)]
+    public void AThumbThatLeansALittleStillMeansOneWay(float x, float y, float walks, float looks)
+    {
+        var pad = e.Pad();
+        pad.Push(PadAxis.LeftX, x);
+        pad.Push(PadAxis.LeftY, y);
+        e.Step();
+        Assert.Equal((walks, looks), (Keys.Axis("WalkAxis_Horizontal"), Keys.Axis("WalkAxis_Vertical")));
+    }
+
+    [Fact]
+    public void TheArrowIsSeenWhileTheMouseIsInHand()
+    {
+        var pad = e.Pad();
+        var takesTheMouse = () => e.Mouse.MoveTo(new Vector2(500 + Clock.FrameCount, 500));
+        foreach (var takeAnother in (Action[])[() => e.Keys.Press("d"), () => pad.Press("A"), () => pad.Push(PadAxis.LeftX, 1), () => e.Touch(TouchPhase.Began, new(9, 9)), () => Cursor.Visible = false])
+        {
+            takesTheMouse();
+            e.Step();
+            Assert.True(e.World.Host.CursorVisible);
+            takeAnother();
+            e.Step();
+            Assert.False(e.World.Host.CursorVisible);
+            e.Touch(TouchPhase.Ended, new(9, 9));
+            e.Run(3);
+        }
+    }
+
+    [Fact]
+    public void PartsOfANotchMakeAStepOnceTheyAreAWholeOne()
+    {
+        var steps = new List<int>();
+        foreach (var turned in (float[])[0.25f, 0.5f, 0.25f, -2.5f, -0.5f])
+        {
+            e.Mouse.Wheel(turned);
+            e.Step();
+            steps.Add(Mouse.WheelSteps);
+        }
+        Assert.Equal([0, 0, 1, -2, -1], steps);
+    }
+
+    [Theory]
+    [InlineData(false, "7")]
+    [InlineData(true, "1, 7")]
+    public void AThumbThatOnlyRestsOnTheScreenKeepsNobodyFromIt(bool isOnAButton, string expected)
+    {
+        if (isOnAButton)
+            e.Make("""<object size="1920 1080"><Canvas/><object anchors="0 0" size="4 4"><Image/><Button/></object></object>""");
+        e.Touch(TouchPhase.Began, new(1, 1), id: 1);
+        e.RunSeconds(2);
+        e.Touch(TouchPhase.Began, new(7, 7), id: 2);
+        e.Run(2);
+        Assert.Equal(expected, string.Join(", ", Touches.All.ToArray().Select(static touch => touch.Position.X)));
+        Assert.Equal(isOnAButton ? 1 : 7, Mouse.Position.X);
+    }
+
     [Fact]
     public void APadPressesByNumberAndByNameAndVibrates()
     {

@@ -132,6 +132,21 @@ public sealed class ControlTests : EngineTest
         Assert.Equal((true, "", "añ港"), (Keys.Up("return"), Heard(), field.Label!.Content));
     }
 
+    [Theory]
+    [InlineData("ABCDEFGHIJKLMNOPQRSTUVWXYZ", "v")]
+    [InlineData("AXJE.UIDCHTNMBRL'POYGKVQF;", "w")]
+    public void PastingGoesByTheLetterAndNotByThePlace(string letters, string key)
+    {
+        var field = Field();
+        App.Clipboard = "what she has copied";
+        e.Keys.Print(letters);
+        e.Keys.Hold("left ctrl");
+        e.Step();
+        e.Keys.Press(key);
+        e.Step();
+        Assert.Equal("what she has copied", field.Text);
+    }
+
     [Fact]
     public void ALongInputShowsItsEndAndKeepsItsLimit()
     {

@@ -25,8 +25,9 @@ public sealed class PictureTests
     [Fact]
     public void WhatFollowsAPictureFollowsASaveWhileItIsHeldUp()
     {
-        const int WhatStandsOnItsBack = 11124040, WhatIsNext = 11004100;
+        const int WhatStandsOnItsBack = 11124040, WhatIsNext = 11004100, PartOfTheStory = 11000401;
         using var e = Start().In(Museum);
+        e.Tell(PartOfTheStory, EventState.state3);
         e.Place("<use template='things/photograph/thing'/>");
         e.Run(2);
         e.Push(WhatStandsOnItsBack).RunSeconds(1);

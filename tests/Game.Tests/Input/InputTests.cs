@@ -34,7 +34,7 @@ public sealed class InputTests : IDisposable
 
     [Theory]
     [InlineData("Pad", PadKind.Letters, "Xbos")]
-    [InlineData("Pad", PadKind.Shapes, "PS4")]
+    [InlineData("Pad", PadKind.PlayStation4, "PS4")]
     [InlineData("Wireless Controller", PadKind.Letters, "PS4")]
     public void AStickThatIsHeldIsOneStepAndNamesItsDevice(string name, PadKind kind, string device)
     {
@@ -57,7 +57,7 @@ public sealed class InputTests : IDisposable
     public void PromptsNameThePadAlsoWhereSomebodyElseReadsIt(string used)
     {
         var pad = e.Pad();
-        var label = e.Make("""<object><Text/><KeyLabel keyboard="Esc" xbox="B"/></object>""").Need<Text>();
+        var label = e.Make("""<object><Text/><KeyLabel keyboard="escape" pad="B"/></object>""").Need<Text>();
         e.Step();
         Assert.Equal("Esc", label.Content);
         if (used == "stick")
@@ -66,6 +66,33 @@ public sealed class InputTests : IDisposable
             pad.Press(used);
         e.Run(2);
         Assert.Equal("B", label.Content);
+    }
+
+    [Fact]
+    public void APromptNamesWhatIsPrintedOnTheKeysInHand()
+    {
+        var signs = new List<string>();
+        var label = e.Make("""<object><Text/><KeyLabel keyboard="a, d" pad="B, Start"/></object>""").Need<Text>();
+        Note();
+        e.Keys.Print("QBCDEFGHIJKL,NOPARSTUVZXYW");
+        Note();
+        var (xbox, nintendo) = (e.Pad(kind: PadKind.XboxOne), e.Pad(kind: PadKind.Nintendo));
+        foreach (var pad in (ScriptedPad[])[xbox, nintendo, xbox])
+        {
+            pad.Press("A");
+            Note();
+        }
+        xbox.Unplug();
+        Note();
+        nintendo.Unplug();
+        Note();
+        Assert.Equal(["A D", "Q D", "B Menu", "B +", "B Menu", "B +", "Q D"], signs);
+
+        void Note()
+        {
+            e.Run(3);
+            signs.Add(label.Content);
+        }
     }
 
     [Theory]

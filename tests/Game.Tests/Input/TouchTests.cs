@@ -28,7 +28,19 @@ public sealed class TouchTests : IDisposable
         e.Mouse.Up();
         Assert.Equal(0, SpeedAt(800));
 
-        e.At(4.6f).Mouse.Click();
+        // Another finger that comes to rest neither stops her nor leads her on.
+        e.Mouse.MoveTo(900, 500);
+        e.Mouse.Down();
+        Assert.True(SpeedAt(700) < 0);
+        e.Touch(TouchPhase.Began, new(1500, 300), id: 1);
+        Assert.True(SpeedAt(1200) > 0);
+        e.Mouse.Up();
+        Assert.Equal(0, SpeedAt(1200));
+        e.Touch(TouchPhase.Ended, new(1500, 300), id: 1);
+
+        e.At(4.6f);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(X, 0.8f)));
+        e.Mouse.Click();
         e.RunUntil(() => Talk is not null);
         Assert.Empty(e.Errors());
     }
@@ -131,7 +143,9 @@ public sealed class TouchTests : IDisposable
         Assert.False(IsShown("TouchControls/Buttons") || InputControl.RunKeyIsPressed());
 
         Tap(new(960, 700));
-        Assert.True(IsShown("TouchControls/Buttons"));
+        Assert.True(IsShown("TouchControls/Buttons") && !IsShown("TouchControls/Pause/Cap"));
+        e.Press("a").Run(2);
+        Assert.True(!IsShown("TouchControls/Buttons") && IsShown("TouchControls/Pause/Cap"));
         Tap(Hand.PlaceOf(Need("TouchControls/Pause")));
         e.RunSeconds(1);
         Tap(Hand.PlaceOf(Need("Function/Function/Setting")));

@@ -165,7 +165,7 @@ public sealed class ThingTests
     public void TheHoistTableOpensWorksAndCarriesHerIntoAnotherLevel()
     {
         const int TheHoist = 11088001;
-        using var e = Start().In(MailQuay);
+        using var e = Start().In(MailQuay).OnAStageWith();
         EventModel.Instance.SetEventState(TheHoist, EventState.InActivity);
         e.Make("<use template=\"things/operation_table/table\" pos=\"1 0\"/>", LevelManager.Instance.GetNowLevel());
         e.At(1.2f);

@@ -5,13 +5,6 @@ namespace Duskwharf.Tests.LittleGames;
 /// <summary>The strip tells the truth: each key that it names is answered, on a keyboard and on a pad, and what can be clicked does the same.</summary>
 public sealed class StripPuzzleTests : PuzzleTests
 {
-    /// <summary>Of keys that stand in one cap, one must be answered: she may be at the edge.</summary>
-    private static readonly Dictionary<string, string[]> signs = new()
-    {
-        ["← ↑ ↓ →"] = ["left", "right", "up", "down"], ["← →"] = ["left", "right"], ["↑ ↓"] = ["up", "down"],
-        ["←"] = ["left"], ["→"] = ["right"], ["↑"] = ["up"], ["Esc"] = ["escape"],
-    };
-
     [Theory]
     [MemberData(nameof(Puzzles))]
     public void EachOfItsKeysIsAnswered(int puzzle)
@@ -41,16 +34,19 @@ public sealed class StripPuzzleTests : PuzzleTests
 
     internal static List<string> SilentKeysOf(HeadlessSession e, Controls controls)
     {
-        e.By(controls);
-        Settle(e);
+        Settle(e.ReadAsAStranger(controls));
         var (board, silent) = (new Hand(e, hasMouse: true).Board, new List<string>());
-        var witness = new Witness(e, () => PlacesOfAnswers(board), static one => one.Get<LittleGameMouseOperView>() is not null || one.Get<KeyLabel>() is not null || one.Get<BoundKeyLabel>() is not null);
+        var witness = new Witness(e, () => PlacesOfAnswers(board), static one => one.Get<LittleGameMouseOperView>() is not null || one.Get<KeyName>() is not null);
         foreach (var cap in board.AllBelow<Text>().Select(static text => text.Object).Where(static text => text.GetAbove<LittleGameMouseOperView>() is not null).ToList())
         {
-            if (IsOpen && cap is { Exists: true, ActiveInScene: true } && KeysOf(cap, controls) is [_, ..] keys && !Array.Exists(keys, IsAnswered))
+            if (IsOpen && cap is { Exists: true, ActiveInScene: true } && KeysOf(cap) is [_, ..] keys && !Array.Exists(keys, IsAnswered))
                 silent.Add($"{controls}: {string.Join(" or ", keys)} for {cap.Parent!.Parent!.Name}");
         }
         return silent;
+
+        // The mouse does what can be clicked.
+        string[] KeysOf(SceneObject cap) =>
+            cap.Get<KeyName>() is null || (controls == Controls.Mouse && VirtualPointer.FindTargets(cap.Parent!.Parent!) is []) ? [] : Player.Of(e).Read(cap);
 
         bool IsAnswered(string key)
         {
@@ -68,15 +64,6 @@ public sealed class StripPuzzleTests : PuzzleTests
 
     private static IEnumerable<SceneObject> PlacesOfAnswers(SceneObject board) =>
         [board, .. Shown<PointerMark>().Select(static mark => mark.Object), .. Shown<Modal>().Select(static page => page.Object), LittleGameDialogManager.Instance!.GameDialogView.Object];
-
-    // The mouse does what can be clicked.
-    private static string[] KeysOf(SceneObject cap, Controls controls)
-    {
-        if (controls == Controls.Mouse && VirtualPointer.FindTargets(cap.Parent!.Parent!) is [])
-            return [];
-        return cap.Get<BoundKeyLabel>() is { } bound ? [DataConfigContainer.Tables.GetInputSettingByMyAcitonType(bound.Keyboard)!.InputKey[0]]
-            : cap.Get<KeyLabel>() is { } named ? signs.GetValueOrDefault(named.Keyboard, [named.Keyboard.ToLowerInvariant()]) : [];
-    }
 
     // Whatever the key has opened is closed again, and she stays.
     private static void Calm(HeadlessSession e)

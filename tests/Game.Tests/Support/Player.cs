@@ -10,8 +10,14 @@ public enum Controls
     Pad,
     Mouse,
 
+    /// <summary>The mouse as well, but its button is never held to walk.</summary>
+    Clicks,
+
     /// <summary>One finger on a touch screen, which drags to walk and taps to act.</summary>
     Gestures,
+
+    /// <summary>One finger, which never drags to walk.</summary>
+    Taps,
 
     /// <summary>One finger, and the buttons that the screen has for walking and acting.</summary>
     Buttons,
@@ -25,9 +31,10 @@ internal abstract partial class Player(HeadlessSession game)
 {
     private static readonly ConditionalWeakTable<HeadlessSession, Player> players = [];
 
-    private static readonly Dictionary<string, string> signs = new() { ["escape"] = "Esc", ["left"] = "←", ["right"] = "→", ["up"] = "↑", ["down"] = "↓" };
-
     public virtual bool HasMouse => false;
+
+    /// <summary>She walks by clicks or taps on where she is to go, and on what she is to do.</summary>
+    public virtual bool Sends => false;
 
     /// <summary>How she walks by a finger.</summary>
     public virtual int Scheme => GameSettingManager.DragGestures;
@@ -41,12 +48,12 @@ internal abstract partial class Player(HeadlessSession game)
 
     public static void Give(HeadlessSession game, Controls controls)
     {
-        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Buttons;
+        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Taps or Controls.Buttons;
         players.AddOrUpdate(game, controls switch
         {
             Controls.Pad => new PadPlayer(game),
-            Controls.Mouse => new MousePlayer(game),
-            Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
+            Controls.Mouse or Controls.Clicks => new MousePlayer(game, controls == Controls.Clicks),
+            Controls.Gestures or Controls.Taps => new FingerPlayer(game, GameSettingManager.DragGestures, controls == Controls.Taps),
             Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
             _ => new KeyPlayer(game),
         });
@@ -63,6 +70,12 @@ internal abstract partial class Player(HeadlessSession game)
     }
 
     public abstract void Hold(string key);
+
+    /// <summary>In each frame from then on.</summary>
+    public virtual void KeepHolding(string key) { }
+
+    /// <summary>One short press there.</summary>
+    public virtual void Point(Vector2 place) => throw new InvalidOperationException("Nothing here points.");
 
     public abstract void Release(string key);
 
@@ -94,6 +107,9 @@ internal abstract partial class Player(HeadlessSession game)
         game.Press("e");
     }
 
+    /// <summary>What a cap tells her to press. Of several, one is enough: she may be at the edge.</summary>
+    public virtual string[] Read(SceneObject cap) => cap.Get<BoundKeyLabel>() is { } bound ? [ButtonsFor(bound.Keyboard)[0]] : [.. cap.Need<KeyLabel>().Keyboard];
+
     /// <summary>Of whatever is held.</summary>
     public abstract void LetGo();
 
@@ -101,6 +117,12 @@ internal abstract partial class Player(HeadlessSession game)
     public virtual void Fumble(Random luck) => Press(luck.GetItems(["return", "return", "escape", "left", "right", "up", "down"], 1)[0]);
 
     protected abstract void Tap(string key);
+
+    protected void StopHer()
+    {
+        if (LevelPress.LeadsTo is not null)
+            Point(Sending.GroundAt(Ida.GetPosition().X));
+    }
 
     /// <summary>Mostly on something that can be pressed.</summary>
     protected static Vector2 AnyPlace(Random luck)
@@ -114,12 +136,21 @@ internal abstract partial class Player(HeadlessSession game)
 
     private static bool Names(Text cap, string key) => cap.Object.Get<BoundKeyLabel>() is { } bound
         ? ButtonsFor(bound.Keyboard).Contains(key)
-        : (cap.Object.Get<KeyLabel>()?.Keyboard ?? cap.Content).Equals(signs.GetValueOrDefault(key, key), StringComparison.OrdinalIgnoreCase);
+        : cap.Object.Get<KeyLabel>() is { } label ? label.Keyboard is [var only] && only == key : cap.Content == KeySigns.OnKey(key);
 
     private static List<string> ButtonsFor(ActionType action) => DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey;
 
+    // She knows nothing but what she sees there.
+    private static string[] Read(SceneObject cap, IEnumerable<string> names, Func<string, string> signOn) =>
+        [.. cap.Need<Text>().Content.Split(' ').Select(sign => names.FirstOrDefault(name => signOn(name) == sign) ?? throw new ArgumentException($"Nothing that she holds bears a \"{sign}\"."))];
+
     private sealed class KeyPlayer(HeadlessSession game) : Player(game)
     {
+        private static readonly string[] names =
+            [.. "abcdefghijklmnopqrstuvwxyz0123456789".Select(static key => $"{key}"), "escape", "return", "space", "tab", "backspace", "left shift", "page up", "page down", "left", "right", "up", "down"];
+
+        public override string[] Read(SceneObject cap) => Read(cap, names, KeySigns.OnKey);
+
         protected override void Tap(string key) => Game.Keys.Press(key);
 
         private readonly HashSet<string> held = [];
@@ -146,12 +177,15 @@ internal abstract partial class Player(HeadlessSession game)
             ["e"] = "A", ["return"] = "A", ["space"] = "A", ["escape"] = "B", ["c"] = "Back", ["left"] = "DPadLeft", ["right"] = "DPadRight", ["up"] = "DPadUp", ["down"] = "DPadDown",
         };
 
-        private static readonly string[] numbered = ["A", "B", "X", "Y", "LeftShoulder", "RightShoulder", "Back", "Start"];
+        private static readonly string[] numbered =
+            ["A", "B", "X", "Y", "LeftShoulder", "RightShoulder", "Back", "Start", "LeftStick", "RightStick", "DPadUp", "DPadDown", "DPadLeft", "DPadRight"];
 
-        private readonly ScriptedPad pad = game.Pad();
+        private readonly ScriptedPad pad = game.Pad(kind: PadKind.PlayStation5);
         private readonly Dictionary<string, string> held = [];
 
         protected override void Tap(string key) => pad.Press(ButtonFor(key));
+
+        public override string[] Read(SceneObject cap) => Read(cap, numbered, KeySigns.OnPad);
 
         public override void Hold(string key) => pad.Hold(held[key] = ButtonFor(key));
 
@@ -166,21 +200,24 @@ internal abstract partial class Player(HeadlessSession game)
         // The same key is not the same button everywhere; what is shown says which.
         private static string ButtonFor(string key)
         {
-            if (buttons.TryGetValue(key, out var button))
+            if (buttons.TryGetValue(key, out var button) || (button = Array.Find(numbered, name => name == key)) is not null)
                 return button;
             var cap = Caps(key).FirstOrDefault() ?? throw new ArgumentException($"Nothing tells somebody with a pad what does \"{key}\".");
-            return cap.Get<BoundKeyLabel>() is { } bound ? numbered[int.Parse(ButtonsFor(bound.Pad)[0]["joystick button ".Length..])] : cap.Need<KeyLabel>().Xbox;
+            return Read(cap, numbered, KeySigns.OnPad)[0];
         }
     }
 
-    private sealed class MousePlayer(HeadlessSession game) : Player(game)
+    private sealed class MousePlayer(HeadlessSession game, bool sends) : Player(game)
     {
         private const float OverTheGround = 700;
+        private const int FramesOfAClick = 18;
         private const double Waits = 3;
 
         private double triedToLeave = double.MinValue;
 
         public override bool HasMouse => true;
+
+        public override bool Sends => sends;
 
         // The other mouse button is the way back, too, and often the only one out of what lies over the button that says so.
         protected override void Tap(string key)
@@ -196,11 +233,45 @@ internal abstract partial class Player(HeadlessSession game)
 
         public override void Hold(string key)
         {
+            if (sends)
+            {
+                Sending.Start(this, key);
+                return;
+            }
             Assert.True(PointFor(key));
             Game.Mouse.Down();
         }
 
-        public override void Release(string key) => LetGo();
+        public override void KeepHolding(string key)
+        {
+            if (sends && LevelPress.LeadsTo is null)
+                Sending.Start(this, key);
+        }
+
+        public override void Point(Vector2 place)
+        {
+            Game.Mouse.MoveTo(place);
+            Game.Run(1);
+            Game.Mouse.Click();
+            Game.Run(1);
+        }
+
+        public override void Release(string key)
+        {
+            if (sends)
+            {
+                StopHer();
+                return;
+            }
+
+            // Let go any earlier, it would be a click, and she would go on to where the pointer was.
+            for (var frames = 0; frames < FramesOfAClick; frames++)
+            {
+                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()));
+                Game.Run(1);
+            }
+            LetGo();
+        }
 
         public override void LetGo() => Game.Mouse.Up();
 

@@ -49,7 +49,7 @@ public sealed class HudTests
     [Fact]
     public void TheRightButtonOpensTheBagAndPressesNothing()
     {
-        using var e = Start().In(MailQuay).At(4.6f);
+        using var e = Start().In(MailQuay).OnAStageWith("Pell").At(4.6f);
         Assert.Equal("Talk", Prompt);
         e.Mouse.MoveTo(LevelObjectTipManager.Instance.ActiveTips[0].Object.Need("Plate"));
         e.Mouse.Click(1);
@@ -258,5 +258,28 @@ public sealed class HudTests
         e.Mouse.Up();
         e.Run(2);
         Assert.Equal(lastLine - 120, page.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void AtHalfTheFramesPagesScrollAndSoundsFadeAsFast()
+    {
+        var (usual, slow) = (AfterHalfASecond(60), AfterHalfASecond(30));
+        Assert.InRange(usual.Scrolled, 100, 1000);
+        Assert.Equal(usual.Scrolled, slow.Scrolled, 30f);
+        Assert.Equal(usual.Volume, slow.Volume, 0.03f);
+
+        static (float Scrolled, float Volume) AfterHalfASecond(int framesASecond)
+        {
+            using var e = Start().In(MailQuay);
+            DataConfigContainer.Tables.Dialog.Take(40).ToList().ForEach(static row => NoteBookSystemManager.Instance!.AddItem(row.ID));
+            NoteBookSystemManager.Instance!.Open();
+            e.Run(5);
+            var (page, ambience) = (NoteBookSystemManager.Instance.ContentView, Shown<AudioController>().First());
+            var lastLine = page.AnchoredPosition.Y;
+            ambience.ChangeVolume(0);
+            e.Keys.Hold("up");
+            e.Run(framesASecond / 2, 1.0 / framesASecond);
+            return (lastLine - page.AnchoredPosition.Y, ambience.Object.Need<AudioSource>().Volume);
+        }
     }
 }

@@ -164,6 +164,34 @@ public sealed class OnTopTests
         Assert.True(wrong is [], string.Join('\n', wrong));
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    public void EachKeyThatAScreenNamesIsAnswered(Controls controls)
+    {
+        var (silent, read) = (new List<string>(), new HashSet<string>());
+        foreach (var (name, open) in screens.Concat(texts).Append(new("the level", static _ => { })))
+        {
+            // A key may close the screen, and the others are tried in another game.
+            for (var isUntouched = false; !isUntouched;)
+            {
+                using var e = Ready(Controls.Keys).GainGear().Settle();
+                open(e);
+                e.RunSeconds(2);
+                e.ReadAsAStranger(controls).RunSeconds(0.5);
+                var (player, witness) = (Player.Of(e), new Witness(e, static () => Scenes.Loaded.SelectMany(static scene => scene.Roots), static _ => false));
+                isUntouched = true;
+                while (Shown<KeyName>().Select(static sign => sign.Object).FirstOrDefault(cap => InputControl.IsOnTop(cap) && cap.Need<Text>().Content != "" && read.Add(cap.Path)) is { } cap)
+                {
+                    isUntouched = false;
+                    if (!Array.Exists(player.Read(cap), key => witness.SeesAnAnswerTo(() => player.Press(key))))
+                        silent.Add($"{name}: {cap.Path} says {cap.Need<Text>().Content}");
+                }
+            }
+        }
+        Assert.True(silent is [], string.Join('\n', silent));
+    }
+
     private static void Show(string picture) =>
         ImageTextHintManager.Instance!.OpenImage(Templates.Make(Values.Read<Template>(picture), LevelManager.Instance.GetNowLevel()).GetBelow<UIImage>());
 

@@ -95,6 +95,9 @@ internal abstract unsafe class GameWindow : IDisposable
             SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
             SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 
+            // A pen hovers and has buttons: it is a mouse, and would be a finger as well.
+            SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+
             // Unfinished words are drawn in the field itself; the system shows only what can be chosen.
             SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -87,8 +87,9 @@ internal sealed unsafe class WindowHost : Host
     /// <summary>What needs the world to stand.</summary>
     public void Start()
     {
-        speakers = Speakers.Open(new Mixer(World.Current.Mailbox));
-        WindowInput.OpenPads();
+        OpenSpeakers();
+        input.SpeakersCame += OpenSpeakers;
+        WindowInput.Open();
     }
 
     public override void ReadEvents()
@@ -151,6 +152,13 @@ internal sealed unsafe class WindowHost : Host
     }
 
     public override void AwaitWork() => Task.WaitAny([work], LongestWork);
+
+    // There may be none at the start, and a headset later. From then on the system follows the player from one to the next.
+    private void OpenSpeakers()
+    {
+        if (speakers is null && (speakers = Speakers.Open(new Mixer(World.Current.Mailbox))) is not null)
+            Audio.SoundOn(speakers.Mixer);
+    }
 
     public override void Dispose()
     {

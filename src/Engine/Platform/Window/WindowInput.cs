@@ -2,12 +2,17 @@ using SDL;
 using static SDL.SDL3;
 using static SDL.SDL_EventType;
 using static SDL.SDL_GamepadButton;
+using static SDL.SDL_GamepadButtonLabel;
+using static SDL.SDL_GamepadType;
 
 namespace Engine2D;
 
 /// <summary>Hands the window's events to the engine's devices.</summary>
 internal sealed unsafe class WindowInput(GameWindow window)
 {
+    // A larger one stands for a key that writes nothing.
+    private const SDL_Keycode LastLetter = (SDL_Keycode)0x10FFFF;
+
     // In the order of KeyNames.PadButtons.
     private static readonly SDL_GamepadButton[] padButtons =
     [
@@ -22,9 +27,13 @@ internal sealed unsafe class WindowInput(GameWindow window)
 
     private readonly Dictionary<SDL_JoystickID, Pad> pads = [];
 
-    /// <summary>Those that are plugged in already announce themselves by events, like later ones.</summary>
-    public static void OpenPads()
+    /// <summary>There are speakers now that were not there before.</summary>
+    public event Action? SpeakersCame;
+
+    /// <summary>Pads that are plugged in already announce themselves by events, like later ones.</summary>
+    public static void Open()
     {
+        Devices.Current.Layout = ReadLayout();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             Log.Warning($"Pads cannot be used: {SDL_GetError()}");
     }
@@ -59,6 +68,15 @@ internal sealed unsafe class WindowInput(GameWindow window)
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 devices.SetKey((int)e.key.scancode, e.key.down);
                 break;
+            case SDL_EVENT_KEYMAP_CHANGED:
+                devices.Layout = ReadLayout();
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EVENT_KEYBOARD_REMOVED or SDL_EVENT_MOUSE_REMOVED:
+                devices.LetGo();
+                break;
+            case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
+                SpeakersCame?.Invoke();
+                break;
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(e.text.GetText() ?? "");
                 break;
@@ -78,7 +96,9 @@ internal sealed unsafe class WindowInput(GameWindow window)
             case SDL_EVENT_WINDOW_MOUSE_LEAVE:
                 devices.LoseMouse();
                 break;
-            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+            // A touchpad may report its fingers too, but they move the mouse.
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED
+                when SDL_GetTouchDeviceType(e.tfinger.touchID) is not (SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE):
                 devices.Fingers.Report((long)e.tfinger.fingerID, PhaseOf(e.Type), ToScreen(new(e.tfinger.x * window.Size.Width, e.tfinger.y * window.Size.Height)));
                 break;
             case SDL_EVENT_GAMEPAD_ADDED:
@@ -88,7 +108,7 @@ internal sealed unsafe class WindowInput(GameWindow window)
                 unplugged.Unplug();
                 SDL_CloseGamepad(SDL_GetGamepadFromID(e.gdevice.which));
                 break;
-            case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP when Array.IndexOf(padButtons, e.gbutton.Button) is >= 0 and var number:
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP when NumberOf(e.gbutton) is >= 0 and var number:
                 pads.GetValueOrDefault(e.gbutton.which)?.SetButton(number, e.gbutton.down);
                 break;
             case SDL_EVENT_GAMEPAD_AXIS_MOTION:
@@ -117,8 +137,37 @@ internal sealed unsafe class WindowInput(GameWindow window)
             SDL_RumbleGamepad(SDL_GetGamepadFromID(id), (ushort)(left * ushort.MaxValue), (ushort)(right * ushort.MaxValue), (uint)(seconds * 1000))));
     }
 
-    private static PadKind KindOf(SDL_GamepadType type) =>
-        type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 ? PadKind.Shapes : PadKind.Letters;
+    private static PadKind KindOf(SDL_GamepadType type) => type switch
+    {
+        SDL_GAMEPAD_TYPE_XBOXONE => PadKind.XboxOne,
+        SDL_GAMEPAD_TYPE_PS3 => PadKind.PlayStation3,
+        SDL_GAMEPAD_TYPE_PS4 => PadKind.PlayStation4,
+        SDL_GAMEPAD_TYPE_PS5 => PadKind.PlayStation5,
+        >= SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO and <= SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => PadKind.Nintendo,
+        _ => PadKind.Letters,
+    };
+
+    // Whoever is told to press A looks for the letter, and that is not at the same place on every pad.
+    private static int NumberOf(in SDL_GamepadButtonEvent e) => SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(e.which), e.Button) switch
+    {
+        SDL_GAMEPAD_BUTTON_LABEL_A => 0,
+        SDL_GAMEPAD_BUTTON_LABEL_B => 1,
+        SDL_GAMEPAD_BUTTON_LABEL_X => 2,
+        SDL_GAMEPAD_BUTTON_LABEL_Y => 3,
+        _ => Array.IndexOf(padButtons, e.Button),
+    };
+
+    // Where letters of another script are printed, Latin ones stand beside them: the library gives those, and the digits of a French keyboard.
+    private static Dictionary<string, string> ReadLayout()
+    {
+        var signs = new Dictionary<string, string>();
+        foreach (var (name, place) in KeyNames.Keyboard)
+        {
+            if (SDL_GetKeyFromScancode((SDL_Scancode)place, SDL_Keymod.SDL_KMOD_NONE, key_event: true) is > SDL_Keycode.SDLK_SPACE and not SDL_Keycode.SDLK_DELETE and <= LastLetter and var key)
+                signs[name] = SDL_GetKeyName(key) ?? "";
+        }
+        return signs;
+    }
 
     private Vector2 ToScreen(Vector2 pixel) => window.Size.ToScreen(pixel);
 }

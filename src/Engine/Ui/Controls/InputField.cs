@@ -94,7 +94,7 @@ public class InputField : Selectable, ISubmit
             (composed, lastEdit) = (Devices.Current.Composed, Clock.RealNow);
             ShowText();
         }
-        var pastes = Keys.Struck("v") && (Keys.Held("left ctrl") || Keys.Held("right ctrl") || Keys.Held("left command"));
+        var pastes = (Keys.Held("left ctrl") || Keys.Held("right ctrl") || Keys.Held("left command")) && Keys.Struck(KeySigns.KeyFor("V"));
         if ((pastes ? App.Clipboard : Keys.Typed) is not "" and var typed)
             Replace(caret, caret, string.Concat(typed.Where(letter => !char.IsControl(letter))));
 

@@ -36,13 +36,16 @@ public static class Pointers
             Send(target, kind);
     }
 
+    internal static bool IsHolding(Touch finger) =>
+        (finger.Id == Devices.Current.Fingers.First?.Id ? mouse.Value : otherFingers.Value.GetValueOrDefault(finger.Id)) is { Buttons: [{ Pressed: not null }, ..] };
+
     internal static void Process()
     {
         var devices = Devices.Current;
         var (track, first) = (mouse.Value, devices.Fingers.First);
         track.MoveTo(devices.MouseIsThere ? devices.PointerPosition : null, devices.MouseRests);
         for (var i = 0; i < (World.Current.Options.OnlyLeftPresses ? 1 : track.Buttons.Length); i++)
-            Follow(track, track.Buttons[i], devices.MouseButtons[i], mayClick: first is not { Phase: TouchPhase.Cancelled });
+            Follow(track, track.Buttons[i], devices.MouseButtons[i], mayClick: first is not { Phase: TouchPhase.Cancelled } && !devices.IsPressLost);
 
         // What it was over stays known for the rest of the frame.
         if (first is { IsOver: true })

@@ -84,8 +84,7 @@ public static class Utility
     }
 
     /// <summary>True while a finger or the left button is down on a UI element.</summary>
-    public static bool IsPointerOverUI() =>
-        (Device.Platform == DevicePlatform.Windows ? Mouse.Held(0) : Touches.Count > 0) && Pointers.OverUi();
+    public static bool IsPointerOverUI() => Mouse.Held(0) && Pointers.OverUi();
 
     /// <summary>An index, each as likely as its weight makes it.</summary>
     public static int RandomByProbability(IReadOnlyList<float> weights)

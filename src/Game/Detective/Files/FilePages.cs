@@ -67,9 +67,9 @@ public abstract class FilePage : Component, IPointerDown
         if (InputControl.GetBKeyDownInGamePlaySystem())
             Close();
         else if (InputControl.GetUpAxisInGamePlaySystem())
-            Slide(-1);
+            Slide(-Clock.RealSixtieths);
         else if (InputControl.GetDownAxisInGamePlaySystem())
-            Slide(1);
+            Slide(Clock.RealSixtieths);
         else if (Mouse.Wheel != 0)
             Slide(-Mouse.Wheel * StepsPerNotch);
         else if (hand?.Pressed == Object)

@@ -187,8 +187,8 @@ public abstract class HistoryPage : Component, IUIBaseEx
     // A direction that is held moves at once, then after a while, then quickly.
     private void Navigate()
     {
-        if (Mouse.Wheel != 0 && !Panel.TakesWheel)
-            Step(-Math.Sign(Mouse.Wheel));
+        if (!Panel.TakesWheel)
+            Step(-Mouse.WheelSteps);
         MoveTime -= Clock.RealStep;
         var pressed = InputControl.GetAxisDownInUI();
         var held = pressed != Vector2.Zero ? pressed : InputControl.GetAxisMoveInUI();

@@ -250,8 +250,7 @@ public sealed class InquiryResult : InquirySystemWidget, IPointerDown, IPointerE
         while (flying.Position.XY != end)
         {
             yield return null;
-            var way = end - flying.Position.XY;
-            flying.Position = flying.Position.WithXY(way.Length() <= FlightStep ? end : flying.Position.XY + Vector2.Normalize(way) * FlightStep);
+            flying.Position = flying.Position.WithXY(Mathx.MoveTowards(flying.Position.XY, end, FlightStep * Clock.Sixtieths));
         }
         View.OnGearFragmentCombination();
         flying.Active = false;

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-// One finger drags to walk and taps to act. Only x counts, in pixels.
+// One finger drags to walk. A tap in a level is for what it is on, and heard there. Only x counts, in pixels.
 public sealed partial class VituralInputManager
 {
     /// <summary>Drags begin only on the left half of the screen, and taps count only on the right.</summary>
@@ -35,9 +35,9 @@ public sealed partial class VituralInputManager
     public bool RunKeyPressed() =>
         _IsDragOverThreshold |= CurDragDir != DragDirection.None && Math.Abs(_LastDragPos - _StartDragPos!.Value) >= ChangeToRunThreshold;
 
-    /// <summary>A tap. While she is free to walk, only when she stands, and not on a thing, which answers by itself.</summary>
+    /// <summary>A tap, wherever it is; while she is free to walk, only when she stands.</summary>
     public bool GetResearchInputDown() =>
-        CurDragDir == DragDirection.None && Touches.All is [var touch] && LevelPress.Last.Thing is null
+        CurDragDir == DragDirection.None && Touches.All is [var touch]
         && (!InputControl.IsNormalInput() || RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is IdleState)
         && (IsSplitScreenMode ? touch.Phase == TouchPhase.Began && IsOnTheRight(touch) : touch.IsOver);
 
@@ -47,12 +47,12 @@ public sealed partial class VituralInputManager
     // Late, so that this frame's queries still see the direction of a drag that has just ended.
     protected override void OnLateFrame()
     {
-        // With no finger left it ends too: two that are lifted together would else leave her walking.
-        if (Touches.All is [] or [{ IsOver: true }])
+        // The oldest finger drags, whatever others touch. With none left it ends too: two that are lifted together would else leave her walking.
+        if (Touches.All is [] or [{ IsOver: true }, ..])
             (_StartDragPos, _OnDirChangedPosX, CurDragDir, _IsDragOverThreshold) = (null, null, DragDirection.None, false);
         else if (Touches.All is [{ Phase: TouchPhase.Began } first] && _StartDragPos is null && !(IsSplitScreenMode && IsOnTheRight(first)))
             _StartDragPos = _LastDragPos = _CurDragPos = first.Position.X;
-        else if (Touches.All is [{ Phase: TouchPhase.Moved } moved])
+        else if (Touches.All is [{ Phase: TouchPhase.Moved } moved, ..])
             (_LastDragPos, _CurDragPos) = (_CurDragPos, moved.Position.X);
     }
 

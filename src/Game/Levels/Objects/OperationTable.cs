@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 [NeedsStates("", "OperationTable_Open", "OperationTable_Working", "Open_End", "Work_End")]
 public sealed class OperationTable : BackGroundObject
 {
-    /// <summary>Units a step: a physics step on the way up, and a frame on the way down.</summary>
+    /// <summary>Units a step: a physics step on the way up, and a sixtieth of a second on the way down.</summary>
     public float MoveSpeed;
 
     /// <summary>Between these heights in the world it rises and sinks, wherever it stood before.</summary>
@@ -67,7 +67,7 @@ public sealed class OperationTable : BackGroundObject
 
     private IEnumerator GoDown()
     {
-        for (var y = MaxHeight - MoveSpeed; StandAt(y) >= MinHeight; y -= MoveSpeed)
+        for (var y = MaxHeight - MoveSpeed; StandAt(y) >= MinHeight; y -= MoveSpeed * Clock.Sixtieths)
             yield return null;
     }
 

@@ -148,7 +148,7 @@ public sealed class TableObject : LevelObject
         for (var direction = 1; MyRenderer is { } sprite;)
         {
             direction = sprite.Color.A >= AlphaFlickerRange.Y ? -1 : sprite.Color.A <= AlphaFlickerRange.X ? 1 : direction;
-            sprite.Color = sprite.Color with { A = sprite.Color.A + FlickerSpeed * direction };
+            sprite.Color = sprite.Color with { A = sprite.Color.A + FlickerSpeed * Clock.Sixtieths * direction };
             yield return null;
         }
     }

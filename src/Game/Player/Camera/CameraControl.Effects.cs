@@ -46,7 +46,7 @@ public sealed partial class CameraControl
             yield break;
         for (var blend = from; blend != to;)
         {
-            animator.SetFloat("Blend", blend = Mathx.MoveTowards(blend, to, TripStep));
+            animator.SetFloat("Blend", blend = Mathx.MoveTowards(blend, to, TripStep * Clock.Sixtieths));
             yield return null;
         }
     }

@@ -117,7 +117,7 @@ public sealed partial class CameraControl
     }
 
     private bool Travel(CameraMoveInfo move, float seconds, float? coefficient) => GoTo(
-        !move.IsNewMove ? Mathx.Lerp(Place, _CameraPositionTarget, InThisFrame(coefficient ?? CamerMove_COEFFICIENT))
+        !move.IsNewMove ? Mathx.Lerp(Place, _CameraPositionTarget, Clock.Share(coefficient ?? CamerMove_COEFFICIENT))
         : move.GoTime == 0 || seconds <= 0 ? _CameraPositionTarget
         : Mathx.Lerp(_CameraMoveOriginPosition, _CameraPositionTarget, EaseInOutCubic(0, 1, Mathx.Clamp01((float)(Clock.Now - _CameraMoveStartTime) / seconds))),
         _CameraPositionTarget);

@@ -121,11 +121,8 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
         if (Camera is not null && !Mathx.Approximately(Camera.ViewHalfHeight, CameraTargetSize))
             Zoom(Camera);
-        NowYGain = Mathx.Lerp(NowYGain, _TargetYGain, InThisFrame(CamerMove_COEFFICIENT));
+        NowYGain = Mathx.Lerp(NowYGain, _TargetYGain, Clock.Share(CamerMove_COEFFICIENT));
     }
-
-    // So that it moves alike at 30 and at 60 frames a second, and stands in a pause.
-    private static float InThisFrame(float factor) => 1 - MathF.Pow(1 - Mathx.Clamp01(factor), Clock.Step * 60);
 
     // Without this it would creep by ever smaller steps, and the picture would shimmer.
     private static float Settled(float from, float to) => Math.Abs(from - to) > 0.0001f ? MathF.Truncate(to * 10000 + 0.5f) / 10000 : from;
@@ -143,7 +140,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private void Look(Vector2 point)
     {
         var target = isLookingBack ? CulculateTargetPoint().XY : point;
-        if (GoTo(Mathx.Lerp(Place, target, InThisFrame(CamerMove_COEFFICIENT)), target) && isLookingBack)
+        if (GoTo(Mathx.Lerp(Place, target, Clock.Share(CamerMove_COEFFICIENT)), target) && isLookingBack)
             _CameraLookAt = null;
     }
 
@@ -151,7 +148,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private void Zoom(Camera camera)
     {
         var isWithin = LimitPosition(Object.Position) == Object.Position;
-        camera.ViewHalfHeight = Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, InThisFrame(ZoomCoefficient));
+        camera.ViewHalfHeight = Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, Clock.Share(ZoomCoefficient));
         _UICamera?.ViewHalfHeight = camera.ViewHalfHeight;
         if (isWithin)
             Object.Position = LimitPosition(Object.Position);
@@ -164,8 +161,8 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
             Object.Position = CulculateTargetPoint();
         var (from, target) = (Place, CulculateTargetPoint().XY);
         Place = new(
-            Settled(from.X, Mathx.Lerp(from.X, target.X, InThisFrame(XFollowSpeed))),
-            Settled(from.Y, Mathx.Lerp(from.Y, target.Y, InThisFrame(YFollowSpeed))));
+            Settled(from.X, Mathx.Lerp(from.X, target.X, Clock.Share(XFollowSpeed))),
+            Settled(from.Y, Mathx.Lerp(from.Y, target.Y, Clock.Share(YFollowSpeed))));
         if (!_StartArriveAtRole || Vector2.Distance(Place, target) >= NearTheRole)
             return;
         _StartArriveAtRole = false;

@@ -45,7 +45,7 @@ public sealed class QTEState : State<Role>
         if (View is not { } view)
             return;
         view.SetIsClicking(_Qteing, InputBase.DeviceInUse);
-        view.QTEProgressGraphic.Fill = Mathx.Lerp(view.QTEProgressGraphic.Fill, TargetProgress, _QTEDefine.NewQTE ? 1 : BarEasing);
+        view.QTEProgressGraphic.Fill = Mathx.Lerp(view.QTEProgressGraphic.Fill, TargetProgress, _QTEDefine.NewQTE ? 1 : Clock.Share(BarEasing));
     }
 
     public override void OnExit(Role owner)

@@ -22,6 +22,8 @@ public sealed class MissionView : Component
     /// <summary>How far it scrolls in a frame.</summary>
     public float SlideDistanceSinggleTime = 12;
 
+    private const int StepsPerNotch = 6;
+
     private readonly List<MissionGroupItemView> items = [];
 
     private static MissionModel Model => MissionModel.Instance;
@@ -135,7 +137,7 @@ public sealed class MissionView : Component
     {
         if (!UpSlideButton.Object.ActiveInScene)
             return;
-        var way = UpSlideButton.IsClicking ? -1 : DownSlideButton.IsClicking ? 1 : Mouse.Wheel != 0 ? -Math.Sign(Mouse.Wheel) : KeyStep;
+        var way = Mouse.Wheel != 0 ? -Mouse.Wheel * StepsPerNotch : (UpSlideButton.IsClicking ? -1 : DownSlideButton.IsClicking ? 1 : KeyStep) * Clock.RealSixtieths;
         ContentTransform.SlideIn(GroupItemTransform, way * SlideDistanceSinggleTime);
         ContentTransform.PullIn(GroupItemTransform);
         UpSlideButton.ShowSliding(way < 0);

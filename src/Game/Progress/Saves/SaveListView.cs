@@ -48,10 +48,6 @@ public abstract class SaveListView : AnimatedView
 
     protected virtual void OnSelected(SaveEntry entry) { }
 
-    protected virtual void OnPointedAt(SaveEntry entry) => Select(entry);
-
-    protected virtual void OnStepped() { }
-
     protected override void OnAwake()
     {
         BackButton.onClick += Back;
@@ -65,7 +61,7 @@ public abstract class SaveListView : AnimatedView
         ItemList.Clear();
         Rebuild();
         foreach (var entry in ItemList)
-            (entry.onSelect, entry.onClick) = (OnPointedAt, OnItemClick);
+            (entry.onSelect, entry.onClick) = (Select, OnItemClick);
     }
 
     protected override void OnOpened() => Mark(ItemList.FirstOrDefault());
@@ -76,18 +72,11 @@ public abstract class SaveListView : AnimatedView
             return;
         var step = InputControl.ReadStepInUI();
         if (InputControl.GetAKeyDownInUIStartScene())
-        {
             CurItem?.Click();
-        }
         else if (InputControl.GetBKeyDownInUIStartScene())
-        {
             Hide();
-        }
         else if (step != Vector2.Zero && CurItem is not null && ItemList.Towards(CurItem, step) is { } next)
-        {
-            OnStepped();
             Select(next);
-        }
     }
 
     private void Select(SaveEntry entry)

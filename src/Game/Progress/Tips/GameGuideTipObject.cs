@@ -52,7 +52,7 @@ public sealed class GameGuideTipObject : EventObserver
         while ((TipsShowTimeLength <= 0 || seconds < TipsShowTimeLength) && !((TipsHidePoint?.Position.X - HerX) * side <= 0) && !IsLearnt)
         {
             // It gives way to whatever covers the level.
-            ShowVariant(!InputControl.IsNormalInput() || Device.IsPhone ? null : InputBase.DeviceInUse switch
+            ShowVariant(!InputControl.IsNormalInput() || KeyName.IsForFinger ? null : InputBase.DeviceInUse switch
             {
                 InputBase.InputDeviceType.Xbos => XboxtTipsGO,
                 InputBase.InputDeviceType.PS4 => PS4TipsGO,

@@ -26,7 +26,7 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
     /// <summary>How many conversations are kept; with 0, all.</summary>
     public int MaxGroupNum;
 
-    private const int FramesPerNotch = 6;
+    private const int StepsPerNotch = 6;
 
     /// <summary>The group that new lines go to.</summary>
     [NotData]
@@ -88,9 +88,9 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
 
     public void Reset() => LoadDataFromArchive();
 
-    public void SlideUp() => ContentView.SlideIn(Viewport, -SlideDistanceSinggleTime);
+    public void SlideUp() => Slide(-1);
 
-    public void SlideDown() => ContentView.SlideIn(Viewport, SlideDistanceSinggleTime);
+    public void SlideDown() => Slide(1);
 
     protected override void OnCreate()
     {
@@ -106,14 +106,16 @@ public sealed class NoteBookSystemManager : SceneSingleton<NoteBookSystemManager
         if (!NoteBookView.Active)
             return;
         if (UpSlideButton.IsClicking || (!DownSlideButton.IsClicking && InputControl.GetUpAxisInGamePlaySystem()))
-            SlideUp();
+            Slide(-Clock.RealSixtieths);
         else if (DownSlideButton.IsClicking || InputControl.GetDownAxisInGamePlaySystem())
-            SlideDown();
+            Slide(Clock.RealSixtieths);
         else if (Mouse.Wheel != 0)
-            ContentView.SlideIn(Viewport, -Mouse.Wheel * FramesPerNotch * SlideDistanceSinggleTime);
+            Slide(-Mouse.Wheel * StepsPerNotch);
         else
             ContentView.PullIn(Viewport);
     }
+
+    private void Slide(float steps) => ContentView.SlideIn(Viewport, steps * SlideDistanceSinggleTime);
 
     // A save may be older than the tables.
     private static void LoadDataFromArchive() => Groups.RemoveAll(group => group.DialogList.RemoveAll(HasLostItsRow) > 0 && group.DialogList is []);

@@ -4,19 +4,13 @@ namespace Duskwharf;
 /// On everything of a strip. It names a key, so the steered pointer goes past it; and it has the plate of a button only if it is one.
 /// A key's name says nothing to a finger, which sees only the buttons, and what has a sign for it.
 /// </summary>
-public sealed class StripKey : Component
+public sealed class StripKey : SeenWhileOfUse
 {
-    public bool IsOfUse => IsButton || KeyNameCap.IsOfUse(Object);
+    public override bool IsOfUse => IsButton || KeyNameCap.HasASign(Object);
 
     private bool IsButton => Object.Get<IPointerDown>() is not null || Object.Get<IPointerClick>() is not null;
 
     protected override void OnCreate() => Object.Need<Image>().Enabled = IsButton;
-
-    protected override void OnActivate()
-    {
-        if (!IsOfUse)
-            Object.Active = false;
-    }
 }
 
 /// <summary>Shows keys of a strip only while there is something for them to do.</summary>

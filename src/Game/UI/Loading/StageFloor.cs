@@ -17,7 +17,7 @@ public sealed class StageFloor : Component
             var (rest, away) = (layer.NormalPos.X, Object.Position.X - layer.NormalPos.X);
             var x = away > layer.MaxDis ? rest - layer.MinDis
                 : away < -layer.MinDis ? rest + layer.MaxDis
-                : Mathx.Lerp(layer.Trans.Position.X, rest - layer.Speed * (int)(away / _SpeedFactor), 0.5f);
+                : Mathx.Lerp(layer.Trans.Position.X, rest - layer.Speed * (int)(away / _SpeedFactor), Clock.Share(0.5f));
             layer.Trans.Position = layer.Trans.Position with { X = x };
         }
     }

@@ -38,7 +38,7 @@ public sealed class AudioController : GameComponent
     {
         while (!Mathx.Approximately(Source.Volume, volume))
         {
-            Source.Volume = Mathx.MoveTowards(Source.Volume, volume, ChangeSpeed);
+            Source.Volume = Mathx.MoveTowards(Source.Volume, volume, ChangeSpeed * Clock.RealSixtieths);
             yield return null;
         }
     }

@@ -70,8 +70,8 @@ public sealed class MissionNewView : ManagedView
             UIManager.Instance!.HideCurUI();
             return;
         }
-        if (Mouse.Wheel != 0)
-            Choose(_CurIndex - Math.Sign(Mouse.Wheel));
+        if (Mouse.WheelSteps != 0)
+            Choose(_CurIndex - Math.Sign(Mouse.WheelSteps));
         var step = InputControl.ReadStepInUI();
         if (Math.Abs(step.X) > Math.Abs(step.Y))
             Turn(_PageCodeCurIndex + Math.Sign(step.X));

@@ -10,7 +10,7 @@ public sealed class SaveIndicator : SceneSingleton<SaveIndicator>
     public void ShowSaveIndicator()
     {
         corner ??= Object.Rect.AnchoredPosition;
-        Object.Rect.AnchoredPosition = corner.Value + (Device.IsPhone && VituralInputManager.UsesButtons ? stepAside : Vector2.Zero);
+        Object.Rect.AnchoredPosition = corner.Value + (VituralInputManager.UsesButtons ? stepAside : Vector2.Zero);
         Object.Need<Animator>().PlayFromStart("Save_Open");
     }
 

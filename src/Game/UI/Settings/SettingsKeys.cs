@@ -41,15 +41,3 @@ public sealed class SettingsKeys : Component
         AudioChoose?.Play();
     }
 }
-
-/// <summary>Hides its object where there is no touch screen to steer by.</summary>
-public sealed class TouchScreenOnly : Component
-{
-    protected override void OnCreate() => Object.Active = Device.IsPhone;
-}
-
-/// <summary>Its object is shown only where there are keys.</summary>
-public sealed class DesktopOnly : Component
-{
-    protected override void OnCreate() => Object.Active = !Device.IsPhone;
-}

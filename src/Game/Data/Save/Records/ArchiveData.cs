@@ -30,7 +30,10 @@ public sealed class ArchiveData : SaveRecord
     [ProtoMember(19)] public FingerprintGameData? FingerprintGameData { get; set; }
     [ProtoMember(20)] public WinebottleGame? WinebottleGameData { get; set; }
     [ProtoMember(21)] public WhiteBoardClueSystem? WhiteBoardClueGameData { get; set; }
+
+    /// <summary>What the root's count was as this game began: by that it is told from others. 0 in the games of earlier versions.</summary>
     [ProtoMember(22)] public int PlayTimes { get; set; }
+
     [ProtoMember(23)] public int SpaceTunnelScore { get; set; }
     [ProtoMember(24)] public int TowerClimbScore { get; set; }
 

@@ -67,7 +67,7 @@ public sealed class InquiryCursor : Component
         if (LastMousePosition is not { } before)
             ComeTo(Mouse.Position);
         else if (Vector2.DistanceSquared(before, Mouse.Position) > PointerMoved)
-            ComeTo(Vector2.Lerp(Object.Position.XY, Mouse.Position, Follows));
+            ComeTo(Vector2.Lerp(Object.Position.XY, Mouse.Position, Clock.Share(Follows)));
         else
             ReadKeys();
         LastMousePosition = Mouse.Position;
@@ -84,7 +84,7 @@ public sealed class InquiryCursor : Component
             if (IsOutOfBounday)
                 Object.Position = CursorResetPoint.Position;
             else
-                Object.LocalPosition += new Vector3(way * VelocityFactor, 0);
+                Object.LocalPosition += new Vector3(way * VelocityFactor * Clock.Sixtieths, 0);
         }
     }
 

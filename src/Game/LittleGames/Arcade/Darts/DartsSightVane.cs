@@ -86,7 +86,7 @@ public sealed class DartsSightVane : Component
     {
         var push = Math.Max(offsets.X, offsets.Y);
         if (Velocity < TopSpeed && push != 0)
-            Velocity = Math.Min(TopSpeed, Velocity + push * Gain * (Velocity < SwiftFrom ? SlowGain : SwiftGain));
+            Velocity = Math.Min(TopSpeed, Velocity + push * Gain * (Velocity < SwiftFrom ? SlowGain : SwiftGain) * Clock.Sixtieths);
 
         var (left, up) = (InputControl.GetLeftAxisOffsetInGamePlaySystem(), InputControl.GetUpAxisOffsetInGamePlaySystem());
         var direction = new Vector2(

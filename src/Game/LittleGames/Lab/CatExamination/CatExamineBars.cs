@@ -45,7 +45,7 @@ public sealed class CatExamineValueBar : Component
     {
         if (Indicator.LocalPosition.X == TargetPosition.X)
             return;
-        var next = Vector2.Lerp(Indicator.LocalPosition.XY, TargetPosition, Share);
+        var next = Vector2.Lerp(Indicator.LocalPosition.XY, TargetPosition, Clock.Share(Share));
         if (Math.Abs(next.X - TargetPosition.X) <= NearEnough)
             next = TargetPosition;
         Indicator.LocalPosition = new(next.X, next.Y, 0);

@@ -167,7 +167,7 @@ public sealed class NumberAdjustmentConsole : Component
     {
         while (CurNumIndicatrix.ActiveInScene && !Mathx.Approximately(CurNumIndicatrix.LocalPosition.X, target.X))
         {
-            CurNumIndicatrix.LocalPosition = Vector3.Lerp(CurNumIndicatrix.LocalPosition, target, SlideFactor);
+            CurNumIndicatrix.LocalPosition = Vector3.Lerp(CurNumIndicatrix.LocalPosition, target, Clock.Share(SlideFactor));
             yield return null;
         }
         CurNumIndicatrix.LocalPosition = target;

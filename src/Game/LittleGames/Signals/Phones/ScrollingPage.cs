@@ -18,10 +18,6 @@ public abstract class ScrollingPage : Component
 
     private int sliding;
 
-    public void UpSlide(float speed) => ContentRT.SlideIn(ViewRT, Up * speed * Clock.Step);
-
-    public void DownSlide(float speed) => ContentRT.SlideIn(ViewRT, Down * speed * Clock.Step);
-
     protected override void OnCreate()
     {
         Bind(UpSlideButton, Up);

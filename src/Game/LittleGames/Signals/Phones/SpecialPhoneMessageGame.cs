@@ -109,16 +109,14 @@ public sealed class PhoneMessageView : ScrollingPage
     /// <summary>She puts the phone down after that line.</summary>
     public bool IsCloseGameAfterDialog;
 
+    private const float SecondsPerNotch = 0.2f;
+
     public bool IsReaded => ReadPages.IsRead(ReadStateEventID);
 
     protected override void OnFrame()
     {
-        if (Mouse.Wheel > 0)
-            UpSlide(ScrollWheelSpeed);
-        else if (Mouse.Wheel < 0)
-            DownSlide(ScrollWheelSpeed);
-        else
-            base.OnFrame();
+        base.OnFrame();
+        ContentRT.SlideIn(ViewRT, -Mouse.Wheel * ScrollWheelSpeed * SecondsPerNotch);
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class EQOscillogram(SpriteRenderer renderer)
     /// <returns>How far the second wave has come.</returns>
     public float MakeNoise()
     {
-        renderer.Material.SetFloat(SIN_FREQUENCY_NOISE_KEY, _SinNoiseFrequency += NOISE_STEP_QUALITY);
+        renderer.Material.SetFloat(SIN_FREQUENCY_NOISE_KEY, _SinNoiseFrequency += NOISE_STEP_QUALITY * Clock.Sixtieths);
         return _SinNoiseFrequency;
     }
 

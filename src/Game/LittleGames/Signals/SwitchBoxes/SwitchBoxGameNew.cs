@@ -133,7 +133,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
         var near = _IndicatrixOffset / 13;
         while (Math.Abs(CurEQIndicatrix.LocalPosition.X - target) > near)
         {
-            CurEQIndicatrix.LocalPosition = CurEQIndicatrix.LocalPosition with { X = Mathx.Lerp(CurEQIndicatrix.LocalPosition.X, target, BarFactor) };
+            CurEQIndicatrix.LocalPosition = CurEQIndicatrix.LocalPosition with { X = Mathx.Lerp(CurEQIndicatrix.LocalPosition.X, target, Clock.Share(BarFactor)) };
             yield return null;
         }
         CurEQIndicatrix.LocalPosition = CurEQIndicatrix.LocalPosition with { X = target };

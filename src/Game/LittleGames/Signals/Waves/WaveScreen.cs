@@ -50,7 +50,7 @@ public abstract class WaveScreen(SpriteRenderer renderer, int[] tuned)
     {
         if (Find(wave) is not { } known)
             return 0;
-        Write(known.NoisePhase, known.Noise += NOISE_STEP_QUALITY);
+        Write(known.NoisePhase, known.Noise += NOISE_STEP_QUALITY * Clock.Sixtieths);
         return known.Noise;
     }
 
