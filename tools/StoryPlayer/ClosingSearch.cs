@@ -1,6 +1,7 @@
 using Duskwharf.Tests.Story;
 using Duskwharf.Tests.Story.Roads;
 using Duskwharf.Tests.Support;
+using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.StoryPlay;
 
@@ -32,14 +33,17 @@ internal sealed class ClosingSearch(string[] asked)
     {
         if (asked is not [] && !Array.Exists(asked, one => Array.Exists(roads, road => one.StartsWith(road.GetType().Name, StringComparison.Ordinal))))
             return;
-        var (course, watch) = (new Course(), default(KeyWatch));
+        var (course, tried, watch) = (new Course(), new TriedSaves(), default(KeyWatch));
         foreach (var tour in Play(roads))
             course.Note(tour.Place);
+
+        // Once here, so that not each of the others has to compile it.
+        Start(new TempFolder(".")).ToLevel().Dispose();
         foreach (var tour in Play(roads))
         {
             watch?.Dispose();
             Console.Error.WriteLine($"{trials.Count} moments before {tour.Place}");
-            var (place, resumption) = (tour.Place, new Resumption(roads, course, tour.Next?.Answer ?? 0));
+            var (place, resumption) = (tour.Place, new Resumption(roads, course, tried, tour.Next?.Answer ?? 0));
             watch = new(tour.Game, watch => EndIt(tour.Game, place, watch, resumption));
         }
     }

@@ -9,6 +9,8 @@ namespace Duskwharf.StoryPlay;
 /// </summary>
 internal static partial class Fork
 {
+    private const int MostSeconds = 240, AlarmSignal = 14, SignalBits = 0x7F;
+
     private static readonly Dictionary<string, string> settings = new()
     {
         ["DOTNET_gcServer"] = "0",
@@ -33,12 +35,13 @@ internal static partial class Fork
         return program.ExitCode;
     }
 
-    /// <summary>Gives the new process, which does that work and ends.</summary>
+    /// <summary>Gives the new process, which does that work and ends, or is ended if that takes for ever.</summary>
     public static int Do(Action work)
     {
         AwaitStillness();
         if (Split() is not 0 and var child)
             return child;
+        SetAlarm(MostSeconds);
         try
         {
             work();
@@ -53,8 +56,17 @@ internal static partial class Fork
         return 0;
     }
 
-    /// <summary>Waits until a child has ended, and gives it.</summary>
-    public static int AwaitOne() => Wait(-1, 0, 0);
+    /// <summary>Waits until a child has ended, and gives it, and what was wrong with its end.</summary>
+    public static (int Child, string Fault) AwaitOne()
+    {
+        var child = Wait(-1, out var status, 0);
+        return (child, (status & SignalBits) switch
+        {
+            0 => "",
+            AlarmSignal => $"It hangs: after {MostSeconds} seconds it was ended.",
+            var signal => $"It has crashed with signal {signal}.",
+        });
+    }
 
     // The child would wait for ever for what another thread is at, such as tidying up after a collection of garbage.
     private static void AwaitStillness()
@@ -76,5 +88,8 @@ internal static partial class Fork
     private static partial void End(int code);
 
     [LibraryImport("libc", EntryPoint = "waitpid")]
-    private static partial int Wait(int child, nint status, int options);
+    private static partial int Wait(int child, out int status, int options);
+
+    [LibraryImport("libc", EntryPoint = "alarm")]
+    private static partial uint SetAlarm(uint seconds);
 }

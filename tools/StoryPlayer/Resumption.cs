@@ -9,11 +9,14 @@ namespace Duskwharf.StoryPlay;
 /// Ends a game and starts it again. Then all must be as if she had put away what was open, and after the next errands as if nothing had been.
 /// </summary>
 /// <param name="course">The same, undisturbed.</param>
+/// <param name="tried">By any of them.</param>
 /// <param name="answer">What she says in the talk that she may be in.</param>
-internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int answer)
+internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, TriedSaves tried, int answer)
 {
     private const int Errands = 3;
     private const string Left = "left";
+
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(4);
 
     /// <summary>Gives what is wrong.</summary>
     public IEnumerable<string> Try(HeadlessSession game, Moment moment)
@@ -28,12 +31,25 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, int a
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
         }
+        var before = Environment.CpuUsage.TotalTime;
         if (!moment.IsTold)
             Closing.Close(game);
         game.Dispose();
+        var work = Environment.CpuUsage.TotalTime - before;
+        if (!tried.Add(SavedState()))
+            return [];
         var again = Start(new TempFolder(".")).ToLevel();
         GetFree(again);
-        return [.. LostByNotLeaving(), .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
+        return [.. work > MostWork ? [$"Ending it takes {work.TotalSeconds:0} seconds of work."] : (string[])[], .. LostByNotLeaving(), .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
+    }
+
+    // A step to the side makes no difference.
+    private static byte[] SavedState()
+    {
+        var state = ProtobufUtility.LoadBinaryFile<Archive>(new TempFolder(".").SaveFile)!.DefaultArchive!;
+        if (state.Player is { } player)
+            (player.PlayerPosX, player.PlayerPosY) = (MathF.Round(player.PlayerPosX), MathF.Round(player.PlayerPosY));
+        return [.. ProtobufUtility.Encode(state), .. File.Exists(Left) ? File.ReadAllBytes(Left) : []];
     }
 
     // Some things end only when they are played.

@@ -53,11 +53,12 @@ internal sealed class Trials(int atOnce)
 
     private void AwaitOne()
     {
-        if (!running.Remove(Fork.AwaitOne(), out var trial))
+        var (child, fault) = Fork.AwaitOne();
+        if (!running.Remove(child, out var trial))
             return;
         using var folder = trial.Folder;
         var report = Path.Combine(folder.Path, Report);
-        var finding = File.Exists(report) ? File.ReadAllText(report) : "The process has crashed.";
+        var finding = File.Exists(report) ? File.ReadAllText(report) : fault;
         if (finding == "")
             return;
         if (!findings.TryGetValue(finding, out var names))
