@@ -9,10 +9,12 @@ namespace Duskwharf.StoryPlay;
 /// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
 /// finding.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all.</param>
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one at each change.</param>
 internal sealed class ClosingSearch(string[] asked)
 {
     private const int MostNamed = 5;
+
+    private readonly bool isSample = asked is ["sample"];
 
     private readonly Trials trials = new(Environment.ProcessorCount);
 
@@ -31,7 +33,7 @@ internal sealed class ClosingSearch(string[] asked)
 
     private void Search(params Road[] roads)
     {
-        if (asked is not [] && !Array.Exists(asked, one => Array.Exists(roads, road => one.StartsWith(road.GetType().Name, StringComparison.Ordinal))))
+        if (!isSample && asked is not [] && !Array.Exists(asked, one => Array.Exists(roads, road => one.StartsWith(road.GetType().Name, StringComparison.Ordinal))))
             return;
         var (course, tried, watch) = (new Course(), new TriedSaves(), default(KeyWatch));
         foreach (var tour in Play(roads))
@@ -72,5 +74,5 @@ internal sealed class ClosingSearch(string[] asked)
         }
     }
 
-    private bool IsAsked(Moment moment) => asked is [] || Array.Exists(asked, moment.ToString().StartsWith);
+    private bool IsAsked(Moment moment) => isSample ? moment.IsInSample : asked is [] || Array.Exists(asked, moment.ToString().StartsWith);
 }

@@ -14,6 +14,9 @@ internal sealed record Moment(string Place, int Change, int Since, double Idle, 
         from isTold in (bool[])[false, true]
         select new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
 
+    /// <summary>One for each change, and both ways in turn.</summary>
+    public bool IsInSample => Since == 0 && Idle == 0.5 && IsTold == (Change % 2 == 0);
+
     /// <summary>Whoever reads it can ask for this very one, or by its beginning for all that are like it.</summary>
     public override string ToString() => $"{Place}/{Change}{(Since > 0 ? $"~{Since}" : "")}+{Idle} {(IsTold ? "system" : "window")}";
 }

@@ -2,6 +2,7 @@ using Duskwharf.Tests.Story;
 using Duskwharf.Tests.Story.Roads;
 using Duskwharf.Tests.Support;
 using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
 
 namespace Duskwharf.StoryPlay;
 
@@ -25,8 +26,8 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         game.LetGo();
         game.RunSeconds(moment.Idle);
 
-        // At once, what she has pressed has not been done yet.
-        if (moment.Idle > 0)
+        // At once, what she has pressed has not been done yet. And what she answers would be more than leaving.
+        if (moment.Idle > 0 && Choice is null)
         {
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
@@ -36,11 +37,13 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
             Closing.Close(game);
         game.Dispose();
         var work = Environment.CpuUsage.TotalTime - before;
+        if (work > MostWork)
+            return [$"Ending it takes {work.TotalSeconds:0} seconds of work."];
         if (!tried.Add(SavedState()))
             return [];
         var again = Start(new TempFolder(".")).ToLevel();
         GetFree(again);
-        return [.. work > MostWork ? [$"Ending it takes {work.TotalSeconds:0} seconds of work."] : (string[])[], .. LostByNotLeaving(), .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
+        return [.. LostByNotLeaving(), .. GoOn(again, new Tour(again, roads)), .. again.Errors()];
     }
 
     // A step to the side makes no difference.
@@ -65,9 +68,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         }
     }
 
-    // Meanwhile a lens finds by itself what it rests on.
-    private static IEnumerable<string> LostByNotLeaving() =>
-        File.Exists(Left) ? Standing.Now.DifferenceTo(Standing.Read(Left)).Where(static one => !one.StartsWith(Standing.Picture, StringComparison.Ordinal)) : [];
+    private static IEnumerable<string> LostByNotLeaving() => File.Exists(Left) ? Standing.Now.MissingOf(Standing.Read(Left)) : [];
 
     private void GetFree(HeadlessSession game)
     {

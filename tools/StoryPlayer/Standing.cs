@@ -5,7 +5,7 @@ namespace Duskwharf.StoryPlay;
 /// <summary>What the story has come to, and what she has and knows: the same in two games that have come equally far, however they came there.</summary>
 internal sealed class Standing
 {
-    public const string Picture = "picture";
+    private const string Picture = "picture";
 
     private const char Tab = '\t';
 
@@ -24,12 +24,10 @@ internal sealed class Standing
     public void Write(string file) => File.WriteAllLines(file, facts.Select(static fact => fact.Key + Tab + fact.Value));
 
     /// <summary>In what it is not as it should be.</summary>
-    public IEnumerable<string> DifferenceTo(Standing due) =>
-        from what in facts.Keys.Union(due.facts.Keys).Order()
-        let now = facts.GetValueOrDefault(what, "nothing")
-        let then = due.facts.GetValueOrDefault(what, "nothing")
-        where now != then && now != HasRun
-        select $"{what}: {now} in place of {then}";
+    public IEnumerable<string> DifferenceTo(Standing due) => Compare(facts.Keys.Union(due.facts.Keys), due);
+
+    /// <summary>What is not there at all, though a game that went on from the same moment has it. In that one time has passed: a machine has worked on, and a lens has found by itself what it rests on.</summary>
+    public IEnumerable<string> MissingOf(Standing other) => Compare(other.facts.Keys.Except(facts.Keys).Where(static what => !what.StartsWith(Picture, StringComparison.Ordinal)), other);
 
     private static IEnumerable<(string What, string How)> Facts()
     {
@@ -66,4 +64,11 @@ internal sealed class Standing
         yield return ($"state of {row.ID} \"{row.Name}\"", state == first || state == EventState.Complate ? "" : $"{state}");
         yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount > 0 ? HasRun : "");
     }
+
+    private IEnumerable<string> Compare(IEnumerable<string> whats, Standing due) =>
+        from what in whats.Order()
+        let now = facts.GetValueOrDefault(what, "nothing")
+        let then = due.facts.GetValueOrDefault(what, "nothing")
+        where now != then && now != HasRun
+        select $"{what}: {now} in place of {then}";
 }
