@@ -19,6 +19,9 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
 
     private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(4);
 
+    // Not a question, which she would have to answer, nor a remark, while the machines around her work on.
+    private static bool IsSomethingToLeave => !IsFree && Choice is null && !Shown<HintView>().Any();
+
     /// <summary>Gives what is wrong.</summary>
     public IEnumerable<string> Try(HeadlessSession game, Moment moment)
     {
@@ -26,8 +29,8 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         game.LetGo();
         game.RunSeconds(moment.Idle);
 
-        // At once, what she has pressed has not been done yet. And what she answers would be more than leaving.
-        if (moment.Idle > 0 && Choice is null)
+        // At once, what she has pressed has not been done yet.
+        if (moment.Idle > 0 && IsSomethingToLeave)
         {
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
@@ -72,8 +75,20 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
 
     private void GetFree(HeadlessSession game)
     {
-        Closing.Leave(game, answer);
-        game.Settle(null, answer);
+        // What is told may lead to something that is played.
+        const int Tries = 3;
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                Closing.Leave(game, answer);
+                game.Settle(null, answer);
+                return;
+            }
+            catch (Xunit.Sdk.TrueException) when (tries < Tries)
+            {
+            }
+        }
     }
 
     private IEnumerable<string> GoOn(HeadlessSession game, Tour tour)
