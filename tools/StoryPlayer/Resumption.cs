@@ -17,6 +17,9 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
     private const int Errands = 3;
     private const string Left = "left";
 
+    /// <summary>So long, what she has pressed may not have been done yet, and what has opened may not have said its first line.</summary>
+    private const double SecondsOfOpening = 1;
+
     private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(4);
 
     // Not a question, which she would have to answer, nor a remark, while the machines around her work on.
@@ -29,8 +32,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         game.LetGo();
         game.RunSeconds(moment.Idle);
 
-        // At once, what she has pressed has not been done yet.
-        if (moment.Idle > 0 && IsSomethingToLeave)
+        if (moment.Since + moment.Idle > SecondsOfOpening && IsSomethingToLeave)
         {
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
@@ -63,7 +65,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
     {
         try
         {
-            GetFree(game);
+            Leave(game);
             Standing.Now.Write(Left);
         }
         catch (Xunit.Sdk.TrueException)
@@ -75,20 +77,20 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
 
     private void GetFree(HeadlessSession game)
     {
-        // What is told may lead to something that is played.
-        const int Tries = 3;
-        for (var tries = 1; ; tries++)
+        try
         {
-            try
-            {
-                Closing.Leave(game, answer);
-                game.Settle(null, answer);
-                return;
-            }
-            catch (Xunit.Sdk.TrueException) when (tries < Tries)
-            {
-            }
+            Leave(game);
         }
+        catch (Xunit.Sdk.TrueException)
+        {
+            new Tour(game, roads).Finish();
+        }
+    }
+
+    private void Leave(HeadlessSession game)
+    {
+        Closing.Leave(game, answer);
+        game.Settle(null, answer);
     }
 
     private IEnumerable<string> GoOn(HeadlessSession game, Tour tour)

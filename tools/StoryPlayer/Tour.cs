@@ -26,6 +26,9 @@ internal sealed class Tour(HeadlessSession game, IReadOnlyList<Road> roads)
 
     public void Do(Errand errand) => road.Do(game, errand);
 
+    /// <summary>Plays what the next errand has opened.</summary>
+    public void Finish() => road.Finish(game, Next!);
+
     public void Insist(Errand errand, Action getFree) => road.Insist(game, errand, getFree);
 
     private static Road RoadNow(IReadOnlyList<Road> roads) => roads.First(static road => road.Chapter == PlayerSys.Instance.Archive!.CurrentChapterID);
