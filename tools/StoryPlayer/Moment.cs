@@ -8,13 +8,16 @@ namespace Duskwharf.StoryPlay;
 /// <param name="IsTold">The system ends it, and not the window's button.</param>
 internal sealed record Moment(string Place, int Change, int Since, double Idle, bool IsTold)
 {
-    private const double LongIdle = 2;
+    /// <summary>Whatever has opened has said its first line by then.</summary>
+    private const double LongIdle = 2.5;
 
     /// <summary>All ways to end the game now.</summary>
     public static IEnumerable<Moment> Now(string place, KeyWatch watch) =>
         from idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, LongIdle] : [0.5]
         from isTold in (bool[])[false, true]
         select new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
+
+    public bool IsLongAfter => Since + Idle >= LongIdle;
 
     /// <summary>One for each change, and both ways in turn.</summary>
     public bool IsInSample => Since == 0 && Idle == LongIdle && IsTold == (Change % 2 == 0);

@@ -17,9 +17,6 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
     private const int Errands = 3;
     private const string Left = "left";
 
-    /// <summary>So long, what she has pressed may not have been done yet, and what has opened may not have said its first line.</summary>
-    private const double SecondsOfOpening = 1;
-
     private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(4);
 
     // Not a question, which she would have to answer, nor a remark, while the machines around her work on.
@@ -32,7 +29,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         game.LetGo();
         game.RunSeconds(moment.Idle);
 
-        if (moment.Since + moment.Idle > SecondsOfOpening && IsSomethingToLeave)
+        if (moment.IsLongAfter && IsSomethingToLeave)
         {
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
