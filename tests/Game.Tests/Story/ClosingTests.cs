@@ -315,9 +315,7 @@ internal static class Closing
     public static HeadlessSession Read(HeadlessSession e)
     {
         e.RunSeconds(1);
-        while (IsShown("Lines/Box"))
-            e.Press("e").RunSeconds(0.3);
-        return e;
+        return ReadWhatIsShown(e);
     }
 
     /// <summary>Puts away whatever lies open, as a player would. Gives whether she is free then.</summary>
@@ -335,11 +333,18 @@ internal static class Closing
         return IsFree;
     }
 
+    private static HeadlessSession ReadWhatIsShown(HeadlessSession e)
+    {
+        while (IsShown("Lines/Box"))
+            e.Press("e").RunSeconds(0.3);
+        return e;
+    }
+
     // Some pages have only one way out, and that is the way on.
     private static void PutAway(HeadlessSession e)
     {
         var top = InputControl.Requests.LastOrDefault(static one => one.Plan is not null);
-        Read(e).LeaveForGood();
+        ReadWhatIsShown(e).LeaveForGood();
         if (InputControl.IsAtAPage && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) == top)
             e.Press("e").RunSeconds(0.5);
     }
