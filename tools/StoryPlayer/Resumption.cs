@@ -14,7 +14,7 @@ namespace Duskwharf.StoryPlay;
 /// <param name="answer">What she says in the talk that she may be in.</param>
 internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, TriedSaves tried, int answer)
 {
-    private const int Errands = 3;
+    private const int Errands = 3, MostNamed = 20;
     private const string Left = "left";
 
     private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(4);
@@ -106,7 +106,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
                 fault = $"{failure}";
             }
             if (fault != "")
-                return [$"She cannot do \"{place}\".", .. Standing.Now.DifferenceTo(course.After(place)), fault];
+                return [$"She cannot do \"{place}\".", .. Standing.Now.DifferenceTo(course.After(place)).Take(MostNamed), fault];
         }
         return Standing.Now.DifferenceTo(course.At(tour.Place));
     }

@@ -48,9 +48,9 @@ internal sealed class Standing
 
     private static bool TellsSomething(EventStruct one)
     {
-        // The digital gate deals its keys by chance. And which box of the crane lies on top is only asked where two share a place.
-        const int FirstKey = 12002540, LastKey = 12002555, TopBox = 11065006;
-        return one.EventId is not ((>= FirstKey and <= LastKey) or TopBox);
+        // The digital gate deals its keys by chance. Which box of the crane lies on top is only asked where two share a place. And over the painters' bucket she trips if she comes that way.
+        const int FirstKey = 12002540, LastKey = 12002555, TopBox = 11065006, Bucket = 11154010, Sign = 11154011;
+        return one.EventId is not ((>= FirstKey and <= LastKey) or TopBox or Bucket or Sign);
     }
 
     private static IEnumerable<(string What, string How)> Describe(EventStruct one)

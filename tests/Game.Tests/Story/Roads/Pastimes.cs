@@ -10,6 +10,9 @@ internal sealed class Pastimes() : Road(3101)
     private const int BesideTheRoad = 11008011;
     private const int BrassHand = 12005700, PropWorkshop = 12001500, ShadowMachine = 12009200;
 
+    // No content gives this one.
+    private const EventState SeenThrough = EventState.state15;
+
     public override bool IsOver => false;
 
     protected override IEnumerable<Errand> Plan() =>
@@ -19,14 +22,15 @@ internal sealed class Pastimes() : Road(3101)
         .. MachineEndingTests.Played.Where(static one => one.Key is not ("crane" or "cat" or "pipes" or "gears" or "clues")).Select(static one => new Errand(one.Key, 0, 0, 0, "", () => Triggers(one.Value.Reward) > 0, e => Play(e, one.Value.Level, one.Value.Play))),
     ];
 
-    // What has no pass is done once she has seen it.
+    // What has no pass is done once she has seen all of it.
     private static bool IsSolved(EventExDefine row) => DataConfigContainer.Tables.GetLittleGameByID(row.StartSmallGame)! is { SuccTriggerEvent: not [] } puzzle && Solution.Of(puzzle.ID).IsReached is null
-        ? SolvedPuzzles.HasPaid(puzzle) : Triggers(row.ID) > 0;
+        ? SolvedPuzzles.HasPaid(puzzle) : StateOf(row.ID) == SeenThrough;
 
     private static void Solve(HeadlessSession e, int level, Vector2 place, EventExDefine row)
     {
         Solution.Of(row.StartSmallGame).Prepare();
         e.GoInto(level).At(place.X, place.Y).Push(row.ID).SolvePuzzle(row.StartSmallGame).LeavePuzzle();
+        EventModel.Instance.SetEventState(row.ID, SeenThrough);
     }
 
     private static void Play(HeadlessSession e, int level, Action<HeadlessSession> play)
