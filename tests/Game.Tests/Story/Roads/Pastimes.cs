@@ -10,9 +10,6 @@ internal sealed class Pastimes() : Road(3101)
     private const int BesideTheRoad = 11008011;
     private const int BrassHand = 12005700, PropWorkshop = 12001500, ShadowMachine = 12009200;
 
-    // No content gives this one.
-    private const EventState SeenThrough = EventState.state15;
-
     public override bool IsOver => false;
 
     protected override IEnumerable<Errand> Plan() =>
@@ -24,13 +21,13 @@ internal sealed class Pastimes() : Road(3101)
 
     // What has no pass is done once she has seen all of it.
     private static bool IsSolved(EventExDefine row) => DataConfigContainer.Tables.GetLittleGameByID(row.StartSmallGame)! is { SuccTriggerEvent: not [] } puzzle && Solution.Of(puzzle.ID).IsReached is null
-        ? SolvedPuzzles.HasPaid(puzzle) : StateOf(row.ID) == SeenThrough;
+        ? SolvedPuzzles.HasPaid(puzzle) : StateOf(row.ID) == EventState.Complate || Solution.Of(row.StartSmallGame).IsReached == true;
 
     private static void Solve(HeadlessSession e, int level, Vector2 place, EventExDefine row)
     {
         Solution.Of(row.StartSmallGame).Prepare();
         e.GoInto(level).At(place.X, place.Y).Push(row.ID).SolvePuzzle(row.StartSmallGame).LeavePuzzle();
-        EventModel.Instance.SetEventState(row.ID, SeenThrough);
+        EventModel.Instance.SetEventState(row.ID, EventState.Complate);
     }
 
     private static void Play(HeadlessSession e, int level, Action<HeadlessSession> play)
