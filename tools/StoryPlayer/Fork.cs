@@ -9,7 +9,7 @@ namespace Duskwharf.StoryPlay;
 /// </summary>
 internal static partial class Fork
 {
-    private const int MostSeconds = 240, AlarmSignal = 14, SignalBits = 0x7F;
+    private const int MostSeconds = 120, AlarmSignal = 14, SignalBits = 0x7F;
 
     private static readonly Dictionary<string, string> settings = new()
     {
