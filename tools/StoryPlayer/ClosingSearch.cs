@@ -9,7 +9,7 @@ namespace Duskwharf.StoryPlay;
 /// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
 /// finding.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one at each change.</param>
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter.</param>
 internal sealed class ClosingSearch(string[] asked)
 {
     private const int MostNamed = 5;
@@ -23,7 +23,8 @@ internal sealed class ClosingSearch(string[] asked)
         using var folder = new TempFolder();
         Environment.CurrentDirectory = folder.Path;
         Search(new ChapterOne(), new ChapterTwo(), new ChapterThree(), new ChapterFour(), new ChapterFive());
-        Search(new Pastimes());
+        if (!isSample)
+            Search(new Pastimes());
         trials.AwaitAll();
         foreach (var (finding, moments) in trials.Findings)
             Console.WriteLine($"{moments.Count} times, as at \"{string.Join("\", \"", moments.Take(MostNamed))}\":\n{finding}\n");
@@ -64,7 +65,7 @@ internal sealed class ClosingSearch(string[] asked)
 
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var moment in Moment.Now(place, watch).Where(IsAsked))
+        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => moment.IsInSample && watch.IsSomethingOpen : IsAsked))
         {
             trials.Begin($"{moment} ({watch.LastChange})", () =>
             {
@@ -74,5 +75,5 @@ internal sealed class ClosingSearch(string[] asked)
         }
     }
 
-    private bool IsAsked(Moment moment) => isSample ? moment.IsInSample : asked is [] || Array.Exists(asked, moment.ToString().StartsWith);
+    private bool IsAsked(Moment moment) => asked is [] || Array.Exists(asked, moment.ToString().StartsWith);
 }

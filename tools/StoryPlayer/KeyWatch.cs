@@ -23,6 +23,9 @@ internal sealed class KeyWatch : IDisposable
 
     public int SecondsSince => frames / 60;
 
+    /// <summary>Somebody other than Ida has them.</summary>
+    public bool IsSomethingOpen => holder is not null;
+
     /// <summary>Who has lost them, and who has got them.</summary>
     public string LastChange => $"{before} > {name}";
 

@@ -19,8 +19,8 @@ internal sealed record Moment(string Place, int Change, int Since, double Idle, 
 
     public bool IsLongAfter => Since + Idle >= LongIdle;
 
-    /// <summary>One for each change, and both ways in turn.</summary>
-    public bool IsInSample => Since == 0 && Idle == LongIdle && IsTold == (Change % 2 == 0);
+    /// <summary>One for each change, and both ways in turn for those by which something opens.</summary>
+    public bool IsInSample => Since == 0 && Idle == LongIdle && IsTold == (Change / 2 % 2 == 0);
 
     /// <summary>Whoever reads it can ask for this very one, or by its beginning for all that are like it.</summary>
     public override string ToString() => $"{Place}/{Change}{(Since > 0 ? $"~{Since}" : "")}+{Idle} {(IsTold ? "system" : "window")}";

@@ -12,6 +12,8 @@ internal sealed class Standing
     /// <summary>What a level does and says as she comes there may be told again after a load. So this is missed, but never too much.</summary>
     private const string HasRun = "done";
 
+    private const int BallastWaits = 11083120;
+
     private readonly Dictionary<string, string> facts;
 
     private Standing(IEnumerable<(string What, string How)> facts) => this.facts = facts.Where(static fact => fact.How != "").DistinctBy(static fact => fact.What).ToDictionary();
@@ -42,16 +44,13 @@ internal sealed class Standing
             .. state.ReasoningData?.GraphList.SelectMany(static board => board.FactorList).Select(static clue => ($"clue {clue.ID}", Hers)) ?? [],
             .. state.InquiryGameData?.InquiryList.SelectMany(static one => one.AcquireListNew, static (one, clue) => ($"{Picture} {one.Id}, clue {clue}", Hers)) ?? [],
             .. ArchiveManager.Instance.MainArchive.HistoryGame?.NpcHistoryDataList.SelectMany(static person => person.HistoryList).Select(static entry => ($"entry {entry}", Hers)) ?? [],
-            .. state.DilalogNotebookList.SelectMany(static talk => talk.DialogList).Select(static line => ($"line {line}", HasRun)),
+            .. state.DilalogNotebookList.SelectMany(static talk => talk.DialogList).Where(static line => line != BallastWaits).Select(static line => ($"line {line}", HasRun)),
         ];
     }
 
-    private static bool TellsSomething(EventStruct one)
-    {
-        // The digital gate deals its keys by chance. Which box of the crane lies on top is only asked where two share a place. And over the painters' bucket she trips if she comes that way.
-        const int FirstKey = 12002540, LastKey = 12002555, TopBox = 11065006, Bucket = 11154010, Sign = 11154011;
-        return one.EventId is not ((>= FirstKey and <= LastKey) or TopBox or Bucket or Sign);
-    }
+    // The digital gate deals its keys by chance. Which box of the crane lies on top is only asked where two share a place. Over the painters'
+    // bucket she trips if she comes that way, and Ballast says that he waits if she asks him once more.
+    private static bool TellsSomething(EventStruct one) => one.EventId is not ((>= 12002540 and <= 12002555) or 11065006 or 11154010 or 11154011 or 11083034 or 11083035);
 
     private static IEnumerable<(string What, string How)> Describe(EventStruct one)
     {

@@ -31,7 +31,6 @@ internal sealed class ChapterThree() : Road(3101)
         new("panel", FurnaceRow, 3.9f, UpTheLadder, "Examine", static () => Holds(12002422), SetToWork),
         new("sorter", FurnaceRow, 4.1f, UpTheLadder, "Ring for a break", static () => Holds(11083007), RideTheLine) { NearHer = NearestCord },
         new("Ballast", FurnaceRow, 34.2f, 0, "Talk", static () => Holds(11090014), LookAtHisPaw),
-        new("no tin yet", FurnaceRow, 34.2f, 0, "Talk", static () => Triggers(11083034) > 0) { IsTold = false },
 
         new("flap", ThePipes, 4.6f, 0, "Examine", static () => Holds(11093011), Puzzle(12001700)),
         new("wind", ThePipes, 5.6f, 0, "Climb up", static () => Holds(11093012), StillTheWind),
@@ -158,6 +157,10 @@ internal sealed class ChapterThree() : Road(3101)
         while (Ida.GetPosition().X < 17)
         {
             e.Settle();
+
+            // A click has rung it as soon as it was in reach, and there the panel beside it is nearer.
+            if (Player.Of(e).Sends)
+                e.WalkTo(NearestCord());
             var x = Ida.GetPosition().X;
             bool IsTheMoment() => Prompt == "Ring for a break" && x switch
             {
@@ -209,6 +212,7 @@ internal sealed class ChapterThree() : Road(3101)
     {
         Listen(e, until: () => CatExamineGame.Instance!.GameView.Active);
         CatExaminationTests.TryEverything(e);
+        e.Settle(Said).GoAndDo(34.2f, 0, "Talk");
     }
 
     private void StillTheWind(HeadlessSession e)

@@ -25,7 +25,12 @@ internal sealed class Pastimes() : Road(3101)
 
     private static void Solve(HeadlessSession e, int level, Vector2 place, EventExDefine row)
     {
-        Solution.Of(row.StartSmallGame).Prepare();
+        // What it needs is given to her once, however often she begins it.
+        if (StateOf(row.ID) != EventState.Start)
+        {
+            Solution.Of(row.StartSmallGame).Prepare();
+            EventModel.Instance.SetEventState(row.ID, EventState.Start);
+        }
         e.GoInto(level).At(place.X, place.Y).Push(row.ID).SolvePuzzle(row.StartSmallGame).LeavePuzzle();
         EventModel.Instance.SetEventState(row.ID, EventState.Complate);
     }
