@@ -95,6 +95,7 @@ public sealed class EarlierInquiryTests
             Assert.False(Place(place).Need<InquiryAreaTrigger>().IsClewGetted);
             Hold(e, hasMouse, 0.6);
             e.RunSeconds(0.8);
+            Assert.True(Place(place).Need<InquiryAreaTrigger>().IsClewGetted, $"\"{place}\" is not found from {Manager.Cursor.Object.Position}, but lies at {Place(place).Position}.");
             Read(e);
         }
         e.RunSeconds(1);
@@ -110,8 +111,9 @@ public sealed class EarlierInquiryTests
             return;
         }
         var cursor = Manager.Cursor.Object;
-        e.Hold(target.X < cursor.Position.X ? "left" : "right", () => Math.Abs(target.X - cursor.Position.X) < 6);
-        e.Hold(target.Y < cursor.Position.Y ? "down" : "up", () => Math.Abs(target.Y - cursor.Position.Y) < 6);
+        var way = target - cursor.Position.XY;
+        e.Hold(way.X < 0 ? "left" : "right", () => (target.X - cursor.Position.X) * Math.Sign(way.X) < 6);
+        e.Hold(way.Y < 0 ? "down" : "up", () => (target.Y - cursor.Position.Y) * Math.Sign(way.Y) < 6);
     }
 
     private static void Hold(HeadlessSession e, bool hasMouse, double seconds)

@@ -32,7 +32,8 @@ internal sealed class Pastimes() : Road(3101)
             EventModel.Instance.SetEventState(row.ID, EventState.Start);
         }
         e.GoInto(level).At(place.X, place.Y).Push(row.ID).SolvePuzzle(row.StartSmallGame).LeavePuzzle();
-        EventModel.Instance.SetEventState(row.ID, EventState.Complate);
+        if (!IsSolved(row))
+            EventModel.Instance.SetEventState(row.ID, EventState.Complate);
     }
 
     private static void Play(HeadlessSession e, int level, Action<HeadlessSession> play)
