@@ -42,6 +42,7 @@ internal static class Steps
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
         ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", (game, file) => LevelSheet.Draw(InALevel(game), file)),
+        ["exhibits"] = new("FILE.jpg", "in play: draws whatever she can examine in the level beside what it opens", (game, file) => ExhibitSheet.Draw(InALevel(game), file)),
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
@@ -59,7 +60,7 @@ internal static class Steps
             game.Step();
     }
 
-    private static void Wait(WindowSession game, float seconds)
+    public static void Wait(WindowSession game, float seconds)
     {
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end && !App.IsQuitting;)
             game.Step();
@@ -85,7 +86,7 @@ internal static class Steps
         Wait(game, 0.3f);
     }
 
-    private static void Settle(WindowSession game, string name)
+    public static void Settle(WindowSession game, string name)
     {
         const int MostFrames = 4000, Calm = 40, BetweenPresses = 25;
         var (pictures, pressed, last) = (0, 0, "");
