@@ -328,7 +328,7 @@ internal static class Closing
                 e.Press("down", "e").RunSeconds(0.5);
             else if (Talk is not null || InputControl.IsAtAPage)
                 e.Press("e", "e").RunSeconds(0.5);
-            else if (LittleGameViewEx.Instance is { IsEnding: true })
+            else if (LittleGameViewEx.Instance is { IsEnding: true } || InquiryGameManager.Instance is { IsEnding: true })
                 e.Press("e").RunSeconds(0.5);
             else
                 Read(e).LeaveForGood();
