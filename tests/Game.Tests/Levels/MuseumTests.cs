@@ -33,6 +33,17 @@ public sealed class MuseumTests
         }
     }
 
+    [Fact]
+    public void TheBoardInTheStreetCountsHer()
+    {
+        using var e = Start().In(TramStreet);
+        Assert.Equal("0", Counted());
+        e.In(Museum).Settle().In(TramStreet);
+        Assert.Equal("1", Counted());
+
+        static string Counted() => string.Concat(Need("Houses2").AllBelow<ShowHideObject>().Where(static count => count.IsShow).Select(static count => count.Object.GetBelow<Text>()!.Content));
+    }
+
     /// <summary>0 for none. Some say a line first.</summary>
     private static int PuzzleOf(int id)
     {
