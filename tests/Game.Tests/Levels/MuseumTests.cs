@@ -38,7 +38,11 @@ public sealed class MuseumTests
     {
         using var e = Start().In(TramStreet);
         Assert.Equal("0", Counted());
-        e.In(Museum).Settle().In(TramStreet);
+        foreach (var level in (int[])[Museum, TramStreet])
+        {
+            Global.Init!.ChangeLevel(level, true, new(PlayerSys.InvalidPosX, PlayerSys.InvalidPosY, 0));
+            e.UntilLevelIsSeen().Settle();
+        }
         Assert.Equal("1", Counted());
 
         static string Counted() => string.Concat(Need("Houses2").AllBelow<ShowHideObject>().Where(static count => count.IsShow).Select(static count => count.Object.GetBelow<Text>()!.Content));

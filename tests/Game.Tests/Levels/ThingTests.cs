@@ -139,6 +139,23 @@ public sealed class ThingTests
     }
 
     [Fact]
+    public void AThingGoesToItsPlaceOnceItIsPutDownNearIt()
+    {
+        using var e = Start().In(HarbourOffice);
+        AddRows(new EventExDefine { ID = 101 });
+        e.Make("""
+            <object name="Nest" layer="TableObject"><BoxShape area="true" size="0.8 1"/><TableTrigger stateChangeIDs="1" eventIDList="101" targetObject="Thing" effectiveDistance="0.9"/>
+             <use template="things/lost_property/thing" name="Thing" pos="2 1"/></object>
+            """, Need("LostProperty/Tray"));
+        Table.Enter();
+        e.RunSeconds(0.5);
+        Drag(e, "Nest/Thing", new(-50, 0));
+        Assert.Equal(0, Triggers(101));
+        Drag(e, "Nest/Thing", new(-120, -70));
+        Assert.Equal((1, Need("Nest").Position), (Triggers(101), Need("Nest/Thing").Position));
+    }
+
+    [Fact]
     public void WhatLiesUnderTheUmbrellaCanBeReadOnceThatHasBeenDraggedAway()
     {
         using var e = Start().In(HarbourOffice).At(-3.5f);

@@ -293,6 +293,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         (LastTrigger, isListening) = (null, false);
         FocusTriggers.Clear();
         Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
+        Screen.GetBelow<PuzzleTick>(inactiveToo: true)?.Object.Active = false;
         reward?.Pay();
     }
 
