@@ -183,7 +183,7 @@ internal static class Steps
     private static Vector2 PlaceOf(SceneObject target) =>
         target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center
         : (CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
-            : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera : LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
+            : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera : LittleGameViewEx.Instance is { Object.Active: true, Camera2D: { } ofPuzzles } ? ofPuzzles : Camera.Main!).ToScreen(target.Position.XY);
 
     private static void SetState(string[] idAndState) =>
         EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));
