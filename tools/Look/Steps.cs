@@ -34,6 +34,7 @@ internal static class Steps
         ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
+        ["pad"] = new("BUTTON", "presses that button of a pad, such as A or DPadLeft, which is plugged in with the first", (game, button) => Then(game, () => (pad ??= game.Pad()).Press(button), frames: 2)),
         ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
         ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
         ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
@@ -47,6 +48,8 @@ internal static class Steps
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
+
+    private static ScriptedPad? pad;
 
     private static SceneObject Find(string path) =>
         Scene.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
