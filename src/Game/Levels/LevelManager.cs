@@ -71,6 +71,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
     {
         LoadTask.Stop();
         askedMeanwhile = null;
+        Audio.Backstage = null;
         LevelRoot.TransformWithDoor = LevelRoot.TransformWithDoorLoseControl = false;
         SingleTonManager.AddSingleTon(this);
         return this;
@@ -140,7 +141,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private SceneObject Build(Template template, int levelId)
     {
-        var level = NowLevel = Templates.Make(template);
+        var level = NowLevel = Audio.Backstage = Templates.Make(template);
         MainCamera = level.GetBelow<CameraControl>(inactiveToo: true)?.Camera;
         if (MainCamera is null)
             Log.Error($"The level \"{template.Path}\" has no camera rig.");
@@ -182,6 +183,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private static void FadeBack()
     {
+        Audio.Backstage = null;
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, true);
         Global.Init!.ShowScene();
         MovieScenesManager.OnLevelLoaded();
