@@ -65,6 +65,10 @@ public sealed class AudioTests : EngineTest
         thing.Active = true;
         e.Step();
         Assert.Single(e.Sounds);
+
+        // What has begun is not broken off.
+        thing.Active = false;
+        Assert.True(Audio.IsPlaying(source.Clip!));
     }
 
     [Theory]

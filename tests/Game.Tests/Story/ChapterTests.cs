@@ -189,6 +189,7 @@ public sealed class LastChapterTests
     public void BothWaysOfFilingTheFormEndAtTheTitle(Controls controls, int choice, string lastWord)
     {
         using var e = new ChapterFive().Open(controls: controls);
+        Assert.False(IsShown("Gangway/Water"), "The gangway has fallen once more.");
         var said = new List<string>();
         e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
         Assert.Equal(lastWord, said[^1]);
