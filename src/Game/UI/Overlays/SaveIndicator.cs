@@ -5,26 +5,15 @@ public sealed class SaveIndicator : SceneSingleton<SaveIndicator>
     /// <summary>Beside the buttons for a finger, whose corner this is too.</summary>
     private static readonly Vector2 stepAside = new(-176, 0);
 
-    private const double Together = 3;
-
     private Vector2? corner;
-    private double shown = double.MinValue;
 
     public void ShowSaveIndicator()
     {
-        // One sign is enough for saves that follow each other.
-        if (Clock.RealNow - shown < Together)
-            return;
-        shown = Clock.RealNow;
         corner ??= Object.Rect.AnchoredPosition;
         Object.Rect.AnchoredPosition = corner.Value + (VituralInputManager.UsesButtons ? stepAside : Vector2.Zero);
         Object.Need<Animator>().PlayFromStart("Save_Open");
     }
 
     /// <summary>Before its sound, which says that all is well.</summary>
-    public void PutOut()
-    {
-        shown = double.MinValue;
-        Object.Need<Animator>().Play("Out");
-    }
+    public void PutOut() => Object.Need<Animator>().Play("Out");
 }
