@@ -6,7 +6,7 @@ public static class Audio
     private const float UnderTalk = 0.35f;
 
     // Seconds within which two sounds are one, and by which part of its length a loop is ahead of the one before.
-    private const float AtOnce = 0.05f, Apart = 0.382f, Moment = 0.1f;
+    private const float AtOnce = 0.05f, Apart = 0.382f;
 
     private static readonly PerWorld<State> state = new(() => new());
 
@@ -17,10 +17,7 @@ public static class Audio
         set => state.Value.MasterVolume = Mathx.Clamp01(value);
     }
 
-    /// <summary>
-    /// What is being set up, and not to be seen yet. Nothing short is heard of it, and what lasts only once it has stayed for a moment: the rest was
-    /// about to be hidden, or has happened long ago.
-    /// </summary>
+    /// <summary>What is being set up. Of that, what is short has happened long ago, and what lasts is heard once this is over, unless it has been hidden by then.</summary>
     public static SceneObject? Backstage
     {
         get => state.Value.Backstage;
@@ -49,7 +46,7 @@ public static class Audio
         due.RemoveAll(static voice => voice.IsOver);
         foreach (var voice in due)
         {
-            if (Waits(voice))
+            if (IsBackstage(voice))
                 continue;
 
             // The same sound from several places at once would be no richer, only much louder. So a loop begins elsewhere in each.
@@ -61,7 +58,7 @@ public static class Audio
             voice.IsSounding = true;
             World.Current.Host.Sound(voice, isHeard: Listeners > 0);
         }
-        due.RemoveAll(static voice => !Waits(voice));
+        due.RemoveAll(static voice => !IsBackstage(voice));
     }
 
     /// <summary>What plays already is heard from there on.</summary>
@@ -81,8 +78,6 @@ public static class Audio
     }
 
     private static bool IsBackstage(Voice voice) => Backstage is { Exists: true } place && voice.Place?.IsBelow(place) == true;
-
-    private static bool Waits(Voice voice) => IsBackstage(voice) && voice.Played - voice.From < Moment;
 
     private sealed class State
     {

@@ -26,8 +26,6 @@ internal sealed class Voice(AudioClip clip, float from = 0, SceneObject? place =
 
     public AudioClip Clip { get; } = clip;
 
-    public float From => from;
-
     /// <summary>What makes the sound.</summary>
     public SceneObject? Place => place;
 

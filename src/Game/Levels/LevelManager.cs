@@ -126,6 +126,10 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
         EventTreeManager.Instance.GoOn(PlayerSys.Instance.TakeStoryToCome());
+        yield return null;
+
+        // All is as she has left it. What happens from now on is heard, though it is dark yet.
+        Audio.Backstage = null;
         yield return Def.Time.SECOND_0_4;
 
         // Not earlier: physics and the old level's own statics have only now let go of it. Nor later: its pictures go before
@@ -183,7 +187,6 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private static void FadeBack()
     {
-        Audio.Backstage = null;
         EventDispatcher.TriggerEvent(GameEvent.ItemSystem.OnItemSystemSetEnable, true);
         Global.Init!.ShowScene();
         MovieScenesManager.OnLevelLoaded();
