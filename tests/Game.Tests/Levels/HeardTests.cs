@@ -23,7 +23,7 @@ public sealed class HeardTests
             e.RunUntil(static () => !Global.Init!.IsFadingOut);
             var heard = e.Sounds.Count;
             e.RunUntil(static () => Global.Init!.IsLevelShown, maxFrames: 600);
-            var early = e.Sounds.Skip(heard).ToList();
+            var early = e.Sounds.Skip(heard).Where(static sound => sound.From.StartsWith("LevelRoot")).ToList();
             e.RunSeconds(1);
 
             var lasting = Shown<AudioSource>().Where(static source => source is { IsPlaying: true, Loop: true }).Select(static source => source.Object.Path).ToHashSet();
@@ -31,6 +31,13 @@ public sealed class HeardTests
             e.Settle();
         }
         Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void WhatHappensInTheDarkIsHeard()
+    {
+        using var e = Start().ToLevel();
+        Assert.Single(e.Sounds, static sound => sound.Name.EndsWith("falling"));
     }
 
     [Theory]
