@@ -181,11 +181,20 @@ public sealed class HudTests
     [Fact]
     public void ATriggersMenuCanBeLeftOrChosenFrom()
     {
-        using var e = Start().In(HarbourOffice).At(0).Press("e", "escape").Settle();
+        using var e = Start().In(HarbourOffice).At(0);
+        StepUp().Press("escape").Settle();
         Assert.Equal(0, Triggers(11020004));
-        e.Press("e", "e").Settle();
+        StepUp().Press("e").Settle();
         Assert.Equal((1, 0), (Triggers(11020004), Triggers(11020005)));
         Assert.Empty(e.Errors());
+
+        // And to him, whichever way she has come.
+        HeadlessSession StepUp()
+        {
+            e.WalkTo(-0.1f).Press("e").RunSeconds(1);
+            Assert.Equal(1, Ida.StateMachine.Facing.X);
+            return e;
+        }
     }
 
     [Theory]

@@ -114,15 +114,13 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
             Archive?.LoadedLevelList.Add(levelId);
     }
 
-    /// <summary>True if it is opened for the first time.</summary>
-    public bool NotePuzzleOpened(int gameId)
+    /// <summary>The first line of a puzzle is said once. 0 from then on, or without one.</summary>
+    public int TakeFirstLine(LittleGameDefine puzzle)
     {
-        if (Archive is not { OpenedPuzzleList: var opened })
-            return true;
-        if (opened.Contains(gameId))
-            return false;
-        opened.Add(gameId);
-        return true;
+        if (puzzle.DialogTextList is not [> 0 and var first, ..] || Archive?.GreetedPuzzleList.Contains(puzzle.ID) == true)
+            return 0;
+        Archive?.GreetedPuzzleList.Add(puzzle.ID);
+        return first;
     }
 
     public bool IsMusicOn() => Options.OpenMusic;

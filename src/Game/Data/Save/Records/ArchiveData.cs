@@ -45,6 +45,6 @@ public sealed class ArchiveData : SaveRecord
     /// <summary>What the story was about to do when it was saved.</summary>
     [ProtoMember(27)] public StoryToCome? StoryToCome { get; set; }
 
-    /// <summary>The puzzles opened so far. Only the others say their first line.</summary>
-    [ProtoMember(28)] public List<int> OpenedPuzzleList { get; } = [];
+    /// <summary>The puzzles that have said their first line.</summary>
+    [ProtoMember(28)] public List<int> GreetedPuzzleList { get; } = [];
 }
