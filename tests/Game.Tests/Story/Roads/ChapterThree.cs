@@ -157,7 +157,9 @@ internal sealed class ChapterThree() : Road(3101)
         while (Ida.GetPosition().X < 17)
         {
             e.Settle();
-            if (Prompt != "Ring for a break")
+
+            // A click has rung it as soon as it was in reach, and there the panel beside it is nearer.
+            if (Player.Of(e).Sends)
                 e.WalkTo(NearestCord());
             var x = Ida.GetPosition().X;
             bool IsTheMoment() => Prompt == "Ring for a break" && x switch
