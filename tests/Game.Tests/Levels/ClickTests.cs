@@ -30,6 +30,18 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void SentIntoAPuddleTheCatJumpsOverItAndLetsItBe()
+    {
+        const float Puddle = 16.2f;
+        using var e = Start().In(ThePipes).At(14);
+        Player.Of(e.By(Controls.Clicks)).Point(Camera.Main!.ToScreen(new Vector2(Puddle, 0.5f)));
+        Assert.Equal(Puddle, LevelPress.LeadsTo!.Value, 1f);
+        e.RunUntil(static () => IsFree && LevelPress.LeadsTo is null && Math.Abs(Ida.GetPosition().X - Puddle) > 0.5f, maxFrames: 900);
+        e.RunSeconds(2);
+        Assert.Null(LevelPress.LeadsTo);
+    }
+
+    [Fact]
     public void HeldOnAThingFarAwayTheMouseLeadsHerToItAndNoFurther()
     {
         using var e = Start().In(TramStreet);
