@@ -33,8 +33,12 @@ public static class FloorPlan
     // Whoever stands on it fills the space above it, and its edge is seen below it.
     private static object? FloorOf(Vector2 place)
     {
-        const float Edge = 0.3f, Height = 1.6f;
-        var floor = Physics.Ray(place + new Vector2(0, Edge), -Vector2.UnitY, Edge + Height, Def.Mask.Floor)?.Shape;
-        return floor?.Object.Layer == Def.Layer.Ground ? ground : floor;
+        const float Edge = 0.3f, Height = 1.6f, Step = 0.05f;
+        var from = place + new Vector2(0, Edge);
+        if (Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Floor) is not { } floor)
+            return null;
+
+        // A lift or a platform may be let into it, and she walks right over that.
+        return Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground : floor.Shape;
     }
 }

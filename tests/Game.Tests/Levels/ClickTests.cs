@@ -30,6 +30,14 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void APlatformThatLiesInTheGroundCutsNoWay()
+    {
+        using var e = Start().In(FurnaceRow);
+        var (platform, upstairs) = (new Vector2(15, 0), new Vector2(3.9f, 3.2f));
+        Assert.Equal(("Up", "Down"), (FloorPlan.FirstWay(platform, upstairs)?.Object.Name, FloorPlan.FirstWay(upstairs, platform)?.Object.Name));
+    }
+
+    [Fact]
     public void SentIntoAPuddleTheCatJumpsOverItAndLetsItBe()
     {
         const float Puddle = 16.2f;
