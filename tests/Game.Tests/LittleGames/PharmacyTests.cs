@@ -132,7 +132,7 @@ public sealed class PharmacyTests
         Assert.False(IsAtTheEnd());
         hand.Until(() => clock.Content == "00 : 00");
         Assert.True(IsAtTheEnd());
-        hand.Until(() => clock.Content == "00 : 30");
+        hand.Until(() => clock.Content == "00 : 40");
         Assert.True(bar.Need("Indicator").Position.X < bar.Position.X);
         Assert.False(hand.Find("Processes/Grinding").Need<PharmacyProcessGamePlay>().IsProcessCompleted);
 
