@@ -1,15 +1,10 @@
 namespace Duskwharf.LevelEdit;
 
-/// <summary>Gives what a window throws into a room the colour that the sky has left it.</summary>
+/// <summary>What falls into a room through its windows. At night there is little left of it.</summary>
 public sealed class Daylight : HourObserver
 {
-    public required Color Dusk, Overcast, Night, Morning;
+    private const float AtNight = 0.3f;
 
-    public override void Show(TimeOfDay now) => Object.Need<SpriteRenderer>().Color = now.Sky switch
-    {
-        Sky.Overcast => Overcast,
-        Sky.Night => Night,
-        Sky.Morning => Morning,
-        _ => Dusk,
-    };
+    // No colours: a large picture that is tinted takes the processor ten times as long.
+    public override void Show(TimeOfDay now) => Object.Need<SpriteRenderer>().Color = Color.White with { A = now.Sky == Sky.Night ? AtNight : 1 };
 }
