@@ -36,8 +36,10 @@ internal static class Steps
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
         ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
         ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
+        ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
         ["flip"] = new("OBJECT", "switches an object off, or on", (_, path) => Find(path).Active ^= true),
         ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
+        ["reel"] = new("FILE.jpg,SECONDS[,EVERY]", "lets it run evenly, and draws what happens onto one sheet, a picture each half second", (game, reel) => DrawReel(game, reel.Split(','))),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
         ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", (game, file) => LevelSheet.Draw(InALevel(game), file)),
@@ -155,6 +157,13 @@ internal static class Steps
         }
     }
 
+    private static void Point(WindowSession game, Vector2 place)
+    {
+        game.Mouse.MoveTo((Camera.Main ?? throw new InvalidOperationException("No level is shown.")).ToScreen(place));
+        game.Step();
+        Then(game, () => game.Mouse.Click());
+    }
+
     private static void Drag(WindowSession game, SceneObject from, SceneObject to)
     {
         const int Parts = 10;
@@ -204,6 +213,21 @@ internal static class Steps
             picture.Encode(output, SKEncodedImageFormat.Png, 100);
         if (picture.Pixels.Distinct().Take(FewestColors).Count() < FewestColors)
             Log.Error($"{file} is blank.");
+    }
+
+    private static void DrawReel(WindowSession game, string[] reel)
+    {
+        var seconds = Values.Read<float>(reel.ElementAtOrDefault(1) ?? "");
+        var every = Values.Read<float>(reel.ElementAtOrDefault(2) ?? "0.5");
+        var (pictures, frames) = ((int)(seconds / every) + 1, (int)Math.Round(every / Session.FrameSeconds));
+        using var sheet = new ContactSheet(pictures);
+        for (var i = 0; i < pictures; i++)
+        {
+            sheet.Add(game, $"{i * every:0.##} s");
+            for (var frame = 0; frame < frames; frame++)
+                game.Step(Session.FrameSeconds);
+        }
+        sheet.Save(reel[0]);
     }
 
     private static void PrintMemory()

@@ -165,10 +165,12 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
 
     private bool CanWalk()
     {
+        const int Tries = 300, AtRandom = 250;
         Array.ForEach(HeldKeys, game.Keys.Release);
 
-        // On the way to the title nobody is there, and nobody is held: that waits for the disk.
-        for (var (tries, calm) = (0, 0); calm < 8 && tries < 300 && !App.IsQuitting; tries++, calm = IsFree && Ida is not null ? calm + 1 : 0)
+        // On the way to the title nobody is there, and nobody is held: that waits for the disk. Her last tries are to leave, or whoever only reads
+        // on and on would pass for stuck.
+        for (var (tries, calm) = (0, 0); calm < 8 && tries < Tries && !App.IsQuitting; tries++, calm = IsFree && Ida is not null ? calm + 1 : 0)
         {
             // She has come to the end of it all.
             if (ProductionStaffViewAuto.Instance is { IsRolling: true })
@@ -178,7 +180,7 @@ internal sealed class Sitting(string dataFolder, Random luck, IDictionary<string
             else if (Shortcuts.Yes is { } yes)
                 game.Click(yes);
             else if (!IsFree)
-                game.Keys.Press(luck.GetItems(["escape", "return", "return", "down", "left"], 1)[0]);
+                game.Keys.Press(tries < AtRandom ? luck.GetItems(["escape", "return", "return", "down", "left"], 1)[0] : "escape");
             game.RunSeconds(0.5);
         }
         Count("walk tried");

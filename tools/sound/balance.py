@@ -31,7 +31,7 @@ KINDS = [
     (dsp.loudest, r"piano/", (-23, -23)),
     (dsp.loudest, r"ui_focus", (-33, -33)),
     (dsp.loudest, r"_loop", (-31, -27)),
-    (dsp.loudest, r"horn_long", (-19, -19)),
+    (dsp.loudest, r"horn_long|thursday/strike", (-19, -19)),
     (dsp.loudest, r"", (-29, -22)),
 ]
 

@@ -11,6 +11,7 @@ public static class ContentChecks
         CheckGlyphs.Run,
         CheckTables.Run,
         CheckConditions.Run,
+        CheckTalks.Run,
         CheckRooms.Run,
     ];
 

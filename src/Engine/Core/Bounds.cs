@@ -16,6 +16,14 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 
     public static Bounds Around(Vector2 center, Vector2 size) => new(center - size / 2, center + size / 2);
 
+    public static Bounds Around(ReadOnlySpan<Vector2> points)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var point in points)
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        return new(low, high);
+    }
+
     /// <summary>The box of a given size whose pivot, in fractions of it, lies at the origin.</summary>
     public static Bounds AtPivot(Vector2 size, Vector2 pivot) => new(-pivot * size, (Vector2.One - pivot) * size);
 

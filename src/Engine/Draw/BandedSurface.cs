@@ -41,6 +41,15 @@ internal sealed partial class BandedSurface(PixelSize size, nint lent = 0) : IDi
     /// <summary>Draws over what is there. Until the picture is wanted, all goes into the same recording.</summary>
     public SKCanvas Record() => recorded ??= recorder.BeginRecording(SKRect.Create(size.Width, size.Height));
 
+    /// <summary>For whoever draws over all of it. What nobody has wanted to see until now will never be seen, and is forgotten.</summary>
+    public SKCanvas RecordAnew()
+    {
+        if (recorded is not null)
+            Release(EndRecording(recorder.Handle));
+        recorded = null;
+        return Record();
+    }
+
     /// <summary>The picture without a copy. Later drawing leaves it as it is.</summary>
     public SKImage Picture()
     {

@@ -23,7 +23,7 @@ public sealed class Camera : Component
     /// <summary>With none, what earlier cameras have drawn stays.</summary>
     public Color? Clear { get; set; } = Color.Black;
 
-    /// <summary>With none, the camera draws onto the screen.</summary>
+    /// <summary>With none, the camera draws onto the screen. Into a target it draws only when somebody looks at that.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>Width by height of what is seen: that of the target or the screen until it is set.</summary>

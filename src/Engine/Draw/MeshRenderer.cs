@@ -28,7 +28,7 @@ public sealed class MeshRenderer : SortedDrawable
 
     internal override void Draw(Painter painter, float alpha)
     {
-        if (Points.Count < 3)
+        if (Points.Count < 3 || !painter.Sees(Bounds.Around(CollectionsMarshal.AsSpan(Points)), Object.LocalToWorld))
             return;
         var picture = MaterialIfAny?.GetTexture(Shader.MainTexture) is { } replacement ? Sprite.From(replacement) : Sprite;
         var color = ShownColor(alpha) * (MaterialIfAny?.GetColor(Shader.TintColor) ?? Color.White);
@@ -72,14 +72,12 @@ public sealed class MeshRenderer : SortedDrawable
 
         public SKVertices Build()
         {
-            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var point in points)
-                (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+            var box = Bounds.Around(CollectionsMarshal.AsSpan(points));
             if (places.Length != points.Count)
                 (places, pixels, tints) = (new SKPoint[points.Count], new SKPoint[points.Count], new SKColor[points.Count]);
             for (var i = 0; i < places.Length; i++)
             {
-                var on = i < spritePoints.Count ? spritePoints[i] : (points[i] - low) / Vector2.Max(high - low, new(1e-6f));
+                var on = i < spritePoints.Count ? spritePoints[i] : (points[i] - box.Min) / Vector2.Max(box.Size, new(1e-6f));
                 var pixel = frame.At(new(on.X, 1 - on.Y));
                 places[i] = new(points[i].X, points[i].Y);
                 pixels[i] = new(pixel.X, pixel.Y);

@@ -64,6 +64,9 @@ internal sealed class Painter : IDisposable
         || (material.Blend == Blend.Normal && material.Shader.IsIdle(material) && material.GetColor(Shader.TintColor).A >= 1
             && material.GetTexture(Shader.MainTexture) is null));
 
+    /// <summary>True when something of the box may be seen.</summary>
+    public bool Sees(Bounds box, Matrix3x2 toWorld) => box.Transformed(toWorld * View).Overlaps(Clip);
+
     /// <summary>The canvas, ready to be drawn on in an object's own coordinates.</summary>
     public SKCanvas Canvas(Matrix3x2 toWorld) => Direct(toWorld * View);
 
@@ -182,7 +185,7 @@ internal sealed class Painter : IDisposable
                 sprite.Texture.ComeNear();
             return;
         }
-        if (NeverWaits && !sprite.Texture.Prepare())
+        if (NeverWaits && !(keepsCopies && sprite.ShownCopy is { IsMade: true }) && !sprite.Texture.Prepare())
             return;
 
         var blend = (material?.Blend ?? Blend.Normal).ToSkia();

@@ -23,12 +23,26 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     public override int Height => height;
 
     internal Bounds Area => new(0, 0, width, height);
+
+    /// <summary>Its cameras have yet to draw what they see now, which they do once somebody looks.</summary>
+    internal bool IsBehind
+    {
+        get;
+        set
+        {
+            field = value;
+            Version++;
+        }
+    }
+
     internal override SKSamplingOptions Sampling => filter == Filter.Point ? Skia.Hard : Skia.Smooth;
     /// <summary>A camera that sees its own target finds there what was on it before.</summary>
     internal override SKImage Image
     {
         get
         {
+            if (IsBehind)
+                Renderer.Film(this);
             if (inMemory is { HasNews: true })
                 DropSnapshot();
             return snapshot ??= Graphics.Current.Hold(Snapshot(), this);
@@ -38,9 +52,7 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
     /// <summary>Replaces the picture by another one, stretched to fit and drawn through a material if there is one.</summary>
     public void Fill(Texture source, Material? material = null)
     {
-        var canvas = BeginDrawing();
-        canvas.Clear();
-        using var painter = Painter.Begin(canvas, Area);
+        using var painter = Painter.Begin(BeginAnew(), Area);
         painter.DrawSprite(Sprite.From(source), Screen.Whole, Matrix3x2.Identity, Color.White, material);
     }
 
@@ -107,6 +119,15 @@ public sealed class RenderTarget(int width, int height, Filter filter = Filter.S
         if (Graphics.Current.IsSoftware)
             return (inMemory ??= new(new(width, height))).Record();
         return (onCard ??= Graphics.Current.NewSurface(width, height, this)).Canvas;
+    }
+
+    /// <summary>Begins with an empty picture.</summary>
+    internal SKCanvas BeginAnew()
+    {
+        inMemory?.RecordAnew();
+        var canvas = BeginDrawing();
+        canvas.Clear();
+        return canvas;
     }
 
     private SKImage Snapshot()

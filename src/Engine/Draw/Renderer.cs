@@ -6,7 +6,7 @@ namespace Engine2D;
 /// <summary>Draws a frame: the cameras in their order, the screen canvases, the overlay.</summary>
 internal static class Renderer
 {
-    private static readonly PerWorld<RenderTarget?[]> effectTargets = new(() => new RenderTarget?[2]);
+    private static readonly PerWorld<List<RenderTarget>> effectTargets = new(() => []);
     private static readonly PerWorld<Bounds[]> screenArea = new(() => [Screen.Whole]);
 
     // What is being drawn, while no picture has been found missing in it. Without a camera it is the whole screen.
@@ -16,23 +16,41 @@ internal static class Renderer
     public static void DrawFrame(SKCanvas canvas, Bounds area)
     {
         screenArea.Value[0] = area;
-        using var items = Scratch<DrawItem>.Rent();
+        using var subject = new Subject(isScreenSeen: true);
         using var cameras = Scratch<Camera>.Rent();
-        DrawList.Collect(items.List);
         Camera.CollectActive(cameras.List);
-        unprepared.Value[0] = (items.List, area, null);
-
+        unprepared.Value[0] = (subject.Items, area, null);
         foreach (var camera in cameras.List)
-        {
-            if (camera.Target is { } target)
-                DrawCamera(new(target.BeginDrawing(), target.Area, items.List) { IsHard = target.TakesHardPixels }, camera);
-        }
+            camera.Target?.IsBehind = true;
 
-        DrawScreen(new(canvas, area, items.List) { Cameras = cameras.List, IsScreen = true });
+        DrawScreen(new(canvas, area, subject.Items) { Cameras = cameras.List, IsScreen = true });
         using (var painter = Painter.Begin(canvas, area))
             Overlay.Draw(painter);
         unprepared.Value[0] = default;
         IdlePixels.Free();
+    }
+
+    /// <summary>
+    /// Has a target's cameras draw, now that somebody looks at it: a mirror behind a window, or outside the view, costs nothing. In between two
+    /// drawings it stays as it is.
+    /// </summary>
+    public static void Film(RenderTarget target)
+    {
+        if (Subject.Current is not { Items: { } items, IsNoted: var isNoted })
+            return;
+        target.IsBehind = false;
+        using var cameras = Scratch<Camera>.Rent();
+        Camera.CollectActive(cameras.List);
+        foreach (var camera in cameras.List)
+        {
+            if (camera.Target != target)
+                continue;
+            if (isNoted)
+                NoteScene(items, target.Area, camera);
+            else
+                DrawOnto(target, camera, items);
+        }
+        target.IsBehind = isNoted;
     }
 
     /// <summary>
@@ -47,22 +65,17 @@ internal static class Renderer
         using var cameras = Scratch<Camera>.Rent();
         Camera.CollectActive(cameras.List);
         var active = cameras.List;
-        Note(area, canvas =>
-        {
-            if (camera is null)
-                DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true });
-            else
-                DrawScene(new(canvas, area, items) { IsNote = true }, camera);
-        });
+        if (camera is null)
+            Note(area, canvas => DrawScreen(new(canvas, area, items) { Cameras = active, IsScreen = true, IsNote = true }));
+        else
+            NoteScene(items, area, camera);
     }
 
     public static void DrawIntoTarget(Camera camera, RenderTarget target)
     {
-        using var items = Scratch<DrawItem>.Rent();
-        DrawList.Collect(items.List);
-        items.List.RemoveAll(static item => item.What is Graphic);
-        unprepared.Value[0] = (items.List, target.Area, camera);
-        DrawCamera(new(target.BeginDrawing(), target.Area, items.List) { IsHard = target.TakesHardPixels }, camera);
+        using var subject = new Subject(isScreenSeen: false);
+        unprepared.Value[0] = (subject.Items, target.Area, camera);
+        DrawOnto(target, camera, subject.Items);
         unprepared.Value[0] = default;
     }
 
@@ -73,13 +86,11 @@ internal static class Renderer
     public static (SKImage Picture, Bounds Area) Photograph(Camera camera, int width, int height)
     {
         const int Finer = 2;
-        using var items = Scratch<DrawItem>.Rent();
-        DrawList.Collect(items.List);
-        items.List.RemoveAll(static item => item.What is Graphic);
+        using var subject = new Subject(isScreenSeen: false);
         if (!Graphics.Current.IsSoftware)
         {
             var target = new RenderTarget(width * Finer, height * Finer);
-            DrawCamera(new(target.BeginDrawing(), target.Area, items.List), camera);
+            DrawOnto(target, camera, subject.Items);
             using var pixels = target.ToBitmap();
             target.Free();
             return (SKImage.FromBitmap(pixels), target.Area);
@@ -87,7 +98,7 @@ internal static class Renderer
         var area = screenArea.Value[0];
         var size = new SKSizeI((int)area.Max.X, (int)area.Max.Y);
         using var note = new SKPictureRecorder();
-        DrawCamera(new(note.BeginRecording(SKRect.Create(size)), area, items.List) { IsScreen = true }, camera);
+        DrawCamera(new(note.BeginRecording(SKRect.Create(size)), area, subject.Items) { IsScreen = true }, camera);
         using var drawing = note.EndRecording();
         return (SKImage.FromPicture(drawing, size), area);
     }
@@ -98,9 +109,8 @@ internal static class Renderer
     /// </summary>
     public static void Prepare(Camera camera)
     {
-        using var items = Scratch<DrawItem>.Rent();
-        DrawList.Collect(items.List);
-        var (area, listed) = (screenArea.Value[0], items.List);
+        using var subject = new Subject(isScreenSeen: true);
+        var (area, listed) = (screenArea.Value[0], subject.Items);
         Note(area, canvas =>
         {
             DrawScene(new(canvas, area, listed) { IsScreen = true, IsNote = true }, camera);
@@ -115,12 +125,18 @@ internal static class Renderer
         });
     }
 
+    private static void NoteScene(List<DrawItem> items, Bounds area, Camera camera) =>
+        Note(area, canvas => DrawScene(new(canvas, area, items) { IsNote = true }, camera));
+
     // On a sheet that is thrown away.
     private static void Note(Bounds area, Action<SKCanvas> draw)
     {
+        var subject = Subject.Current;
+        Subject.Current = subject with { IsNoted = true };
         using var note = new SKPictureRecorder();
         draw(note.BeginRecording(area.ToSkia()));
         note.EndRecording().Dispose();
+        Subject.Current = subject;
     }
 
     private static void DrawScreen(Sheet sheet)
@@ -155,6 +171,9 @@ internal static class Renderer
         }
     }
 
+    private static void DrawOnto(RenderTarget target, Camera camera, List<DrawItem> items) =>
+        DrawCamera(new(camera.Clear is null ? target.BeginDrawing() : target.BeginAnew(), target.Area, items) { IsHard = target.TakesHardPixels }, camera);
+
     private static void DrawCamera(Sheet sheet, Camera camera)
     {
         using var effects = Scratch<Component>.Rent();
@@ -169,9 +188,8 @@ internal static class Renderer
             return;
         }
 
-        var (source, target) = (EffectTarget(0, sheet.Area), EffectTarget(1, sheet.Area));
-        source.BeginDrawing().Clear();
-        DrawScene(new(source.BeginDrawing(), source.Area, sheet.Items) { Count = sheet.Count, Reveals = sheet.Reveals, IsScreen = sheet.IsScreen }, camera);
+        var (source, target) = (RentTarget(sheet.Area), RentTarget(sheet.Area));
+        DrawScene(new(source.BeginAnew(), source.Area, sheet.Items) { Count = sheet.Count, Reveals = sheet.Reveals, IsScreen = sheet.IsScreen }, camera);
         foreach (var effect in effects.List)
         {
             effect.CallPostProcess(source, target);
@@ -179,6 +197,8 @@ internal static class Renderer
         }
         using var painter = Painter.Begin(sheet.Canvas, sheet.Area);
         painter.DrawSprite(Sprite.From(source), Screen.Whole, Matrix3x2.Identity, Color.White, null);
+        effectTargets.Value.Add(source);
+        effectTargets.Value.Add(target);
     }
 
     private static void DrawScene(Sheet sheet, Camera camera)
@@ -292,13 +312,50 @@ internal static class Renderer
         under.Canvas.DrawImage(small.Image, shown.ToSkia(), Skia.Smooth);
     }
 
-    private static RenderTarget EffectTarget(int index, Bounds area)
+    // An effect may show what another camera films through effects of its own.
+    private static RenderTarget RentTarget(Bounds area)
     {
-        ref var target = ref effectTargets.Value[index];
-        if (target?.Area.Size == area.Size)
-            return target;
-        target?.Free();
-        return target = new RenderTarget((int)area.Width, (int)area.Height);
+        var spare = effectTargets.Value;
+        while (spare is [.., var last])
+        {
+            spare.RemoveAt(spare.Count - 1);
+            if (last.Area.Size == area.Size)
+                return last;
+            last.Free();
+        }
+        return new RenderTarget((int)area.Width, (int)area.Height);
+    }
+
+    /// <summary>All that there is to draw, from back to front. It stands until it is disposed, also for cameras that hear only then that somebody looks.</summary>
+    private readonly ref struct Subject
+    {
+        private static readonly PerWorld<(List<DrawItem>? Items, bool IsNoted)[]> current = new(() => new (List<DrawItem>?, bool)[1]);
+
+        private readonly Scratch<DrawItem> items = Scratch<DrawItem>.Rent();
+        private readonly (List<DrawItem>?, bool) before = Current;
+
+        public Subject(bool isScreenSeen)
+        {
+            DrawList.Collect(items.List);
+            if (!isScreenSeen)
+                items.List.RemoveAll(static item => item.What is Graphic);
+            Current = (items.List, false);
+        }
+
+        /// <summary>What is drawn now, and whether that is only noted down.</summary>
+        public static (List<DrawItem>? Items, bool IsNoted) Current
+        {
+            get => current.Value[0];
+            set => current.Value[0] = value;
+        }
+
+        public List<DrawItem> Items => items.List;
+
+        public void Dispose()
+        {
+            Current = before;
+            items.Dispose();
+        }
     }
 
     /// <summary>What is drawn, and where to.</summary>

@@ -25,6 +25,9 @@ public class SpriteRenderer : SortedDrawable
     /// <summary>The upright box around the frame, in the world.</summary>
     public Bounds Bounds => Frame.Transformed(Object.LocalToWorld);
 
+    /// <summary>The upright box around what is seen of the picture, in the world.</summary>
+    public Bounds SeenBounds => (Sprite is null || Tiled || Sliced ? Frame : Frame.Part(Sprite.Silhouette.Box)).Transformed(Object.LocalToWorld);
+
     internal Bounds Frame => Bounds.AtPivot(Size, Sprite?.Pivot ?? new(0.5f));
 
     internal override Texture? Picture => Sprite?.Texture;

@@ -80,6 +80,7 @@ public static class Def
     public static class Mask
     {
         public static LayerMask Ground => Layers.Mask(nameof(Ground));
+        public static LayerMask Floor => Layers.Mask(nameof(Ground), "Terrace");
         public static LayerMask Obstacle => Layers.Mask(nameof(Obstacle));
         public static LayerMask AirWall => Layers.Mask(nameof(AirWall));
         public static LayerMask Escalator => Layers.Mask(nameof(Escalator));

@@ -69,8 +69,12 @@ public sealed class Main : SceneSingleton<Main>
 
     public void BackToStartScene() => Routines.Run(ReStartThread());
 
-    /// <summary>Out of a level that is seen.</summary>
-    public void LeaveForStartScene() => Routines.Run(LeaveLevel());
+    /// <summary>Out of a level that is seen. It saves, like closing the window: leaving by a menu should not cost more than that.</summary>
+    public void LeaveForStartScene()
+    {
+        SavesAtRest.SaveIfAtRest();
+        Routines.Run(LeaveLevel());
+    }
 
     public void QuitGame() => App.Quit();
 
@@ -95,6 +99,9 @@ public sealed class Main : SceneSingleton<Main>
         DialogManager.Instance.Init();
         HistoryManager.Instance.Init();
         AudioListenerDestroyer.Instance?.RegRoleCreatedEvent();
+
+        // It hears clicks, and the first may come before the first prompt.
+        _ = LevelObjectTipManager.Instance;
         CaseReductionDataModule.Instance.UnderwayGraphArchiveData = null;
     }
 

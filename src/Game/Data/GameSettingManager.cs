@@ -50,23 +50,33 @@ public sealed class GameSettingManager : PlainSingleton<GameSettingManager>
     public Settings Settings => ArchiveManager.Instance.MainArchive.GameSettings ??=
         new() { FullScreen = true, Language = NoLanguageYet, Volume = 100, MobileDeviceInputType = DragGestures };
 
-    /// <summary>With none, applies all stored settings. With a changed copy, stores and applies the values that differ.</summary>
+    /// <summary>Stores what has been chosen, applies it, and has it written.</summary>
+    public void Change(Action<Settings> choose)
+    {
+        var wanted = RecordCopier<Settings>.Copy(Settings, forWriting: false)!;
+        choose(wanted);
+        DoSetting(wanted);
+        ArchiveManager.Instance.SaveArchive();
+    }
+
+    /// <summary>With none, applies all stored settings. With a changed copy, stores that, and applies the values that differ.</summary>
     public void DoSetting(Settings? tSettings = null)
     {
-        var (stored, wanted, all) = (Settings, tSettings ?? Settings, tSettings is null);
-        if (all || wanted.FPSLevel != stored.FPSLevel)
-            Display.FrameRate = (stored.FPSLevel = wanted.FPSLevel) == 0 ? 60 : 30;
+        var (before, now, all) = (Settings, RecordCopier<Settings>.Copy(tSettings ?? Settings, forWriting: false)!, tSettings is null);
+        now.ShareUnknownFields(before);
+        ArchiveManager.Instance.MainArchive.GameSettings = now;
+        if (all || now.FPSLevel != before.FPSLevel)
+            Display.FrameRate = now.FPSLevel == 0 ? 60 : 30;
 
         // The title applies all of them at every visit, and the window has the size that the player has given it.
         if (all)
-            Display.FullScreen = stored.FullScreen;
-        else if (wanted.FullScreen != stored.FullScreen || wanted.ScreenResolution != stored.ScreenResolution)
-            DoScreenResolution((ScreenResolution)(stored.ScreenResolution = wanted.ScreenResolution), stored.FullScreen = wanted.FullScreen);
-        if (all || wanted.Language != stored.Language)
-            DoLanguage((Language)(stored.Language = wanted.Language));
-        if (all || wanted.Volume != stored.Volume)
-            DoVolume(stored.Volume = wanted.Volume);
-        stored.MobileDeviceInputType = wanted.MobileDeviceInputType;
+            Display.FullScreen = now.FullScreen;
+        else if (now.FullScreen != before.FullScreen || now.ScreenResolution != before.ScreenResolution)
+            DoScreenResolution((ScreenResolution)now.ScreenResolution, now.FullScreen);
+        if (all || now.Language != before.Language)
+            DoLanguage((Language)now.Language);
+        if (all || now.Volume != before.Volume)
+            DoVolume(now.Volume);
     }
 
     /// <summary>The window takes three quarters of the display whatever the resolution: the picture is always drawn in real pixels.</summary>

@@ -10,7 +10,7 @@ public sealed class SavesAtRest : GameComponent
     private const float SecondsOfRest = 0.7f;
 
     /// <summary>What she has begun is brought to its end, but little more than that happens without her. The crane takes longest.</summary>
-    private const float LongestMove = 20, LongestWay = 4;
+    private const float LongestMove = 60, LongestWay = 4;
 
     private double restsSince;
     private bool isDue;

@@ -85,6 +85,9 @@ public sealed partial class Role
 
     public Vector2 GetHeadPosition() => _Tip.Need(IsCat ? "CatHeadPoint" : "HeadPoint").Position.XY;
 
+    /// <summary>What lies in it is in her reach.</summary>
+    public Bounds Reach => Root.Need(IsCat ? "Trigger/Trigger_Cat" : "Trigger/Trigger_Body").Need<Shape>().Bounds;
+
     public Vector2 GetRayPosition() => _RayPoint.Position.XY;
 
     public Animator GetAnimPlayer() => _AnimPlayer;

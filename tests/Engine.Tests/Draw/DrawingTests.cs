@@ -177,6 +177,55 @@ public sealed class DrawingTests : PictureTest
         Assert.Equal(SKColors.Blue, At(0, 0));
     }
 
+    [Fact]
+    public void AnEffectMayShowWhatAnotherCameraFilmsThroughItsOwn()
+    {
+        Show("<object><SpriteRenderer/></object>", Color.White);
+        var film = e.Make("<object><Camera/></object>").Need<Camera>();
+        film.Target = new RenderTarget(192, 108);
+        film.Object.Add<BlueFilter>();
+        camera.Object.Add<OtherPicture>().Shown = film.Target;
+        Assert.Equal((SKColors.Blue, SKColors.Black), (At(0, 0), At(4, 0)));
+    }
+
+    /// <summary>Whatever is noted down for nobody waits for somebody to come, with all the pictures in it.</summary>
+    [Fact]
+    public void AnHourOfAMirrorThatNobodySeesLeavesNothingBehind()
+    {
+        const int Hour = 3600;
+        var (mirrored, sheet) = (Show("""<object pos="0 40"><SpriteRenderer/></object>""", Color.White), Show("""<object scale="10"><SpriteRenderer/></object>""", Color.White));
+        var eye = e.Make("""<object pos="0 40"><Camera/></object>""").Need<Camera>();
+        sheet.Sprite = Sprite.From(eye.Target = new RenderTarget(192, 108));
+        sheet.Enabled = false;
+        var freed = 0;
+        for (var second = 0; second < Hour; second++)
+        {
+            var passing = Plain(SKColors.Red, () => freed++);
+            mirrored.Sprite = Sprite.From(passing);
+            e.Run(1, 1);
+            At(0, 0);
+            passing.Free();
+        }
+        Assert.Equal(Hour, freed);
+
+        mirrored.Sprite = Sprite.From(Plain(SKColors.Lime, static () => { }));
+        sheet.Enabled = true;
+        Assert.Equal(SKColors.Lime, At(0, 0));
+    }
+
+    [Fact]
+    public void ATargetThatIsFilledAnewForgetsWhatNobodySaw()
+    {
+        var (target, freed) = (new RenderTarget(16, 9), 0);
+        for (var fills = 0; fills < 10; fills++)
+        {
+            var source = Plain(SKColors.Red, () => freed++);
+            target.Fill(source);
+            source.Free();
+        }
+        Assert.Equal(9, freed);
+    }
+
     [Theory]
     [InlineData("""<Image fill="0.25"/>""", -4, 4, 0, 0)]
     [InlineData("""<Image fill="0.25" fillOrigin="Top"/>""", 0, 4, 0, 0)]
@@ -240,6 +289,25 @@ public sealed class DrawingTests : PictureTest
         }
         var row = Enumerable.Range(0, 6).Select(i => screen.Pixels.GetPixel(i * 48 + 20, 150));
         Assert.Equal([SKColors.Red, default, SKColors.Blue, default, SKColors.Lime, default], row);
+    }
+
+    /// <param name="freed">Called once nothing holds its pixels any more.</param>
+    private static Texture Plain(SKColor color, Action freed)
+    {
+        var pixels = new SKBitmap(100, 100);
+        pixels.Erase(color);
+        return new("", () => SKImage.FromPixels(pixels.PeekPixels(), (_, _) =>
+        {
+            pixels.Dispose();
+            freed();
+        }));
+    }
+
+    private sealed class OtherPicture : Component
+    {
+        public Texture Shown = null!;
+
+        protected override void OnPostProcess(RenderTarget source, RenderTarget target) => target.Fill(Shown);
     }
 
     private sealed class BlueFilter : Component

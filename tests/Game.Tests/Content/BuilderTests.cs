@@ -103,6 +103,22 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void ATalkThatKeepsTheViewIsReportedAtTheAnswerThatDoes()
+    {
+        Write("tables/story.xml", """
+            <rows>
+             <EventEx ID="2" CameraSizeRevert="true"/>
+             <EventEx ID="3" CameraSize="3.7 0.05"/>
+             <EventEx ID="12990001" ViewDialog="12990001" TriggerEventList="3"/>
+             <Dialog ID="12990001" NextId="12990002 12990003"/>
+             <Dialog ID="12990002" EventId="2"/>
+             <Dialog ID="12990003"/>
+            </rows>
+            """);
+        Assert.Equal(["tables/story.xml 7 EventId"], Build().Where(static problem => problem.EndsWith("EventId")));
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsMadeAgainAndWhatIsGoneIsRemoved()
     {
         foreach (var name in new[] { "kept", "changed", "gone" })

@@ -35,6 +35,15 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void WhatSomebodyCannotPlayIsReported()
+    {
+        using var e = Playing.Bare();
+        var pim = Templates.Make(Values.Read<Template>("people/pim/npc"));
+        pim.Need<LevelEdit.NPCBase>().MyNPCModelList[0].TalkAnim = "Tlak";
+        Assert.Contains("\"Tlak\"", Assert.Single(new LevelEdit.Move.NeedsWhatItPlaysAttribute().WhatIsMissing(pim)));
+    }
+
+    [Fact]
     public void TheContentHasNoMistakes()
     {
         var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);

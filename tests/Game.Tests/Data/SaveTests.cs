@@ -345,6 +345,15 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void EverySettingIsKept()
+    {
+        using var e = Bare();
+        var chosen = Samples.Full<Settings>();
+        GameSettingManager.Instance.DoSetting(chosen);
+        Assert.Equal(Samples.Dump(chosen), Samples.Dump(GameSettingManager.Instance.Settings));
+    }
+
+    [Fact]
     public void OnlyWhatIsNamedHereOutlivesItsGame()
     {
         using var e = Bare();

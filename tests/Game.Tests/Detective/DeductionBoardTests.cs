@@ -204,6 +204,21 @@ public sealed class DeductionBoardTests
         Assert.Equal(3, Record.AcquiredAnswers.Count);
     }
 
+    [Fact]
+    public void WhatIsSaidOfTheChosenPieceChangesItsLanguageWhileTheBoardIsClosed()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Friday");
+        e.Click(Screen.CloseButton.Object);
+        e.RunSeconds(0.5);
+        e.Click(Screen.ExitView.PositiveButton!.Object);
+        e.RunSeconds(1);
+        GameSettingManager.Instance.DoLanguage(GameSettingManager.Language.German);
+        e.Push(Opens).RunSeconds(1);
+        Assert.Equal(["Kassensturz", "Noch nicht verbunden", "Und was gehört dazu?"],
+            [Screen.DetailView.TextDetailTitle.Content, Screen.DetailView.TextStateInfo.Content, Screen.DetailView.TextOpeTipPositive.Content]);
+    }
+
     private static SceneObject Board => Screen.UnderwayGraph!.Object;
 
     private static HeadlessSession AtTheBoard()

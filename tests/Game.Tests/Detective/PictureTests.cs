@@ -25,16 +25,16 @@ public sealed class PictureTests
     [Fact]
     public void WhatFollowsAPictureFollowsASaveWhileItIsHeldUp()
     {
-        const int WhatStandsOnItsBack = 11124040, WhatIsNext = 11004100;
+        const int WhatStandsOnItsBack = 11124040, AndThen = 900001;
         using var e = Start().In(Museum);
-        e.Place("<use template='things/photograph/thing'/>");
+        AddRows(new EventExDefine { ID = AndThen });
+        e.Place($"<use template='things/photograph/thing'><set path='UIImageObject' closeEventIds='{AndThen}'/></use>");
         e.Run(2);
         e.Push(WhatStandsOnItsBack).RunSeconds(1);
         Assert.NotNull(View.CurOpenImage);
-        var before = Triggers(WhatIsNext);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
         e.LoseLevel(isReload: true);
-        Assert.Equal(before + 1, Triggers(WhatIsNext));
+        Assert.Equal(1, Triggers(AndThen));
     }
 
     [Fact]

@@ -38,7 +38,9 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(0, SpeedAt(1200));
         e.Touch(TouchPhase.Ended, new(1500, 300), id: 1);
 
-        e.At(4.6f).Mouse.Click();
+        e.At(4.6f);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(X, 0.8f)));
+        e.Mouse.Click();
         e.RunUntil(() => Talk is not null);
         Assert.Empty(e.Errors());
     }

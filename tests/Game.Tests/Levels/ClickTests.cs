@@ -7,7 +7,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>A click in a level is for the thing that it is on.</summary>
 public sealed class ClickTests
 {
-    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010;
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120;
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
@@ -34,7 +34,7 @@ public sealed class ClickTests
     {
         using var e = Start().In(TramStreet);
         var missed = new List<string>();
-        foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip is { Object.Parent.ActiveInScene: true, IsSomebodys: false }))
+        foreach (var tip in LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip is { Object.Parent.ActiveInScene: true, Subject: TipSubject.Thing or TipSubject.WayDown }))
         {
             e.At(tip.ThingInView.Center.X + (tip.ThingInView.Center.X > 10 ? -6 : 6)).RunSeconds(1.5);
             var there = tip.ThingInView.Center;
@@ -93,15 +93,21 @@ public sealed class ClickTests
                         var isOnUi = Pointers.PressedUi;
                         e.Mouse.Up();
                         e.Run(2);
+
+                        // Or the next would be half of a double click.
+                        e.RunUntil(static () => LevelPress.LeadsTo is null);
+                        e.Run(5, secondsEach: 0.1);
                         if (isOnUi || !Screen.Whole.Contains(at))
                             continue;
                         isReached = true;
                         clicks++;
-                        if (presses is [] && !LevelObjectTipManager.Instance.ActiveTips.Contains(tip))
+
+                        // What lies before it may be further away, or out of reach.
+                        if (presses is [] && (!LevelObjectTipManager.Instance.ActiveTips.Contains(tip) || IsShown("WalkingReminder/Lesson")))
                             continue;
                         if (presses is not [var pressed] || (pressed != tip && !LiesOn(pressed, tip, place)))
-                            wrong.Add($"{tip.Object.Path} {(isShown ? "(shown) " : "")}at {place}, from {stood}: {string.Join(", ", presses.Select(static one => one.Object.Path))}");
-                        else if (Math.Abs(Ida.GetPosition().X - stood) > 0.001f)
+                            wrong.Add($"{tip.Object.Path} {(isShown ? "(shown) " : "")}at {place}, from {stood}: {string.Join(", ", presses.Select(static one => one.Object.Path + one.ThingInView))} {tip.ThingInView}");
+                        else if (pressed == tip && Math.Abs(Ida.GetPosition().X - stood) > 0.001f)
                             wrong.Add($"{tip.Object.Path}: she has gone to {Ida.GetPosition().X} from {stood}");
                     }
                 }
@@ -113,6 +119,73 @@ public sealed class ClickTests
         Assert.True(wrong is [] && clicked > 150, $"{clicked} clicked {clicks} times, {wrong.Count} wrong.\n{string.Join('\n', wrong.Take(50))}");
     }
 
+    /// <summary>As far as she can see it from, on both sides.</summary>
+    /// <param name="isFinger">It taps.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClickOnAThingFarAwayLeadsHerThereAndDoesIt(bool isFinger)
+    {
+        const float Farthest = 5, Step = 0.25f, Patience = 12;
+        using var e = Start().ToMenu();
+        var (reached, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.ConvertAll(static row => row.ID))
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle().Push(Shortcuts.EveryDoorIsOpen).Push(TheFishermanIsThere).Push(AlbumsCanBeOpened).Settle();
+            if (level == FurnaceRow)
+            {
+                e.Tell(NothingThreatensHer, EventState.Activity);
+                e.LoseLevel(isReload: false);
+                Global.Init!.ChangeScene(level, true, new(1, 0, 0));
+                e.RunSeconds(0.5);
+                e.UntilLevelIsSeen().Settle();
+            }
+            var presses = new List<OperationTip>();
+            var tips = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.MyOperationType == OperationType.Research);
+            tips.ForEach(tip => Listener.Replace(tip, presses));
+            foreach (var tip in tips.Where(static tip => tip.CanBeUsed))
+            {
+                var before = tip.ReachFor(new(tip.Object.Position.X, tip.Object.Position.Y - 1.7f, 0.1f, 0.1f));
+                foreach (var way in (int[])[-1, 1])
+                {
+                    // To the next wall or edge, and no further than the view.
+                    var (x, y) = (before.Center.X, before.Min.Y + 0.02f);
+                    while (Math.Abs(x - before.Center.X) < Farthest && Physics.Ray(new(x, y + 0.1f), new(way, 0), Step + 0.2f, Def.Mask.Obstacle | Def.Mask.AirWall) is null
+                        && Physics.Ray(new(x + way * Step, y + 0.1f), -Vector2.UnitY, 0.3f, Def.Mask.Ground) is not null)
+                        x += way * Step;
+                    e.At(x, y).RunSeconds(1.5);
+                    if (!IsFree)
+                        e.Settle();
+                    var (start, place) = (Ida.GetPosition().X, tip.ThingInView.Center);
+                    if (Math.Abs(start - before.Center.X) < 1)
+                        continue;
+                    e.Mouse.IsFinger = isFinger;
+                    e.Mouse.MoveTo(Camera.Main!.ToScreen(place));
+                    e.Run(2);
+                    if (!Screen.Whole.Contains(Camera.Main!.ToScreen(place)))
+                        continue;
+                    presses.Clear();
+                    e.Mouse.Down();
+                    e.Run(6);
+                    var isOnUi = Pointers.PressedUi;
+                    e.Mouse.Up();
+                    if (isOnUi)
+                        continue;
+                    var frames = 0;
+                    for (; frames < Patience * 60 && presses is [] && !IsShown("WalkingReminder/Lesson"); frames++)
+                        e.Step();
+                    if (presses is [var pressed] && (pressed == tip || LiesOn(pressed, tip, place)))
+                        reached++;
+                    else
+                        wrong.Add($"{tip.Object.Path} at {place}, from {start}, is answered by {string.Join(", ", presses.Select(static one => one.Object.Path))}{(IsShown("WalkingReminder/Lesson") ? TextAt("WalkingReminder/Lesson/Text") : "")} at {Ida.GetPosition()}, reach {before.Min} {before.Max}");
+                }
+            }
+        }
+        e.Errors();
+        Assert.True(wrong is [] && reached > 250, $"{reached} reached, {wrong.Count} wrong.\n{string.Join('\n', wrong)}");
+    }
+
     // In the middle of its area, and near both of its sides.
     private static IEnumerable<Vector2> SpotsFor(OperationTip tip) =>
         from area in ((Component)tip.TargetListener!).Object.AllBelow<Shape>().Where(static shape => shape.Area)
@@ -122,17 +195,21 @@ public sealed class ClickTests
     private static Vector2? PlaceOn(OperationTip tip, int part)
     {
         var framed = tip.Framed?.AllBelow<SpriteRenderer>().FindAll(static sprite => sprite.Sprite is not null && sprite.Material.Shader == Shader.Outline) ?? [];
-        return framed is [] ? part < 3 ? tip.ThingInView.At(parts[part]) : null : framed.ElementAtOrDefault(part / parts.Length)?.Bounds.At(parts[part % parts.Length]);
+        return framed is [] ? part < 3 ? tip.ThingInView.At(parts[part]) : null : framed.ElementAtOrDefault(part / parts.Length)?.SeenBounds.At(parts[part % parts.Length]);
     }
 
     // Or it is the same thing, which is there for two purposes.
     private static bool LiesOn(OperationTip small, OperationTip large, Vector2 place) =>
-        (small.ThingInView, large.ThingInView) is var (box, below) && (box == below || (box.Contains(place) && box.Width * box.Height < 0.9f * below.Width * below.Height));
+        (small.ThingInView, large.ThingInView) is var (box, below) && (box == below || (small.Subject == TipSubject.Person && box.Contains(place)) || (box.Contains(place) && box.Width * box.Height < 0.9f * below.Width * below.Height));
 
     /// <summary>In the owner's place, it only notes who was pressed.</summary>
-    private sealed class Listener(OperationTip tip, IOperationListener owner, List<OperationTip> presses) : Component, IOperationListener
+    internal sealed class Listener(OperationTip tip, IOperationListener owner, List<OperationTip> presses) : Component, IOperationListener
     {
         public IReadOnlyList<int>? Events => owner.Events;
+
+        public bool CanBeUsed(OperationTip tip) => owner.CanBeUsed(tip);
+
+        public bool LeadsHer => owner.LeadsHer;
 
         public static void Replace(OperationTip tip, List<OperationTip> presses)
         {

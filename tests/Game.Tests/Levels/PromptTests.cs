@@ -187,6 +187,40 @@ public sealed class PromptTests
     }
 
     [Fact]
+    public void WhatSheTouchesIsOnOffer()
+    {
+        const float HalfOfHer = 0.12f, WidestThing = 2.1f;
+        using var e = Start().ToMenu();
+        var (touched, wrong) = (0, new List<string>());
+        foreach (var level in DataConfigContainer.Tables.Level.ConvertAll(static row => row.ID))
+        {
+            Shortcuts.StartIn(level);
+            e.UntilLevelIsSeen().PastTheLanding().Settle().Push(Shortcuts.EveryDoorIsOpen).Settle();
+
+            // The line before the furnaces is a dangerous place to look around.
+            var things = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true)
+                .FindAll(tip => tip.CanBeUsed && tip.Framed is { ActiveInScene: true } && tip.ThingInView.Min.Y < tip.Object.Position.Y - 1 && tip.Object.GetAbove<IOperationListener>() is not ObstacleObject && (level != FurnaceRow || tip.Object.Position.X > 25));
+            foreach (var tip in things)
+            {
+                var (seen, floor) = (tip.ThingInView.Grown(-0.1f), tip.ReachFor(new(tip.Object.Position.X, tip.Object.Position.Y - 1.7f, 0.1f, 0.1f)).Min.Y);
+                if (seen.Width > WidestThing)
+                    continue;
+                for (var x = seen.Min.X - HalfOfHer; x <= seen.Max.X + HalfOfHer; x += 0.25f)
+                {
+                    RoleManager.Instance!.GetRole(new(x, floor + 0.02f, 0));
+                    e.Run(4);
+                    if (!IsFree)
+                        e.Settle();
+                    touched++;
+                    if (tip.CanBeUsed && !LevelObjectTipManager.Instance.ActiveTips.Contains(tip) && Math.Abs(Ida.GetPosition().X - x) < 0.05f)
+                        wrong.Add($"{tip.Object.Path} is not offered at {Ida.GetPosition()}: {seen.Min}, {seen.Max}");
+                }
+            }
+        }
+        Assert.True(wrong is [] && touched > 500, $"{touched} touched.\n{string.Join('\n', wrong)}");
+    }
+
+    [Fact]
     public void AHeldMouseLeadsHerOffABoxToo()
     {
         using var e = Start().In(MailQuay).By(Controls.Mouse).At(8.2f);

@@ -57,6 +57,22 @@ public sealed class ThingTests
     }
 
     [Fact]
+    public void TheFreedMirrorLightsTheOilLampBeforeSheSaysSoAndStillDoesAfterALoad()
+    {
+        const int ClampIsOpen = 12004120, LightEnough = 11031013;
+        using var e = Start().In(KnuckleLight).Settle().At(10.3f, 2.62f);
+        Assert.Equal(0, Light());
+        e.Push(ClampIsOpen).RunUntil(static () => Triggers(LightEnough) == 1);
+        Assert.Equal(1, Light());
+        e.Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.LoseLevel(isReload: true);
+        Assert.Equal(1, Light());
+
+        static float Light() => Need("LampMirror/Lit").Need<SpriteRenderer>().Color.A;
+    }
+
+    [Fact]
     public void TheLiftTakesHerWhereSheHoldsAPassAndSaysWhyNotElsewhere()
     {
         using var e = Start().In(PowerHouse).At(32.75f);
@@ -149,7 +165,7 @@ public sealed class ThingTests
     public void TheHoistTableOpensWorksAndCarriesHerIntoAnotherLevel()
     {
         const int TheHoist = 11088001;
-        using var e = Start().In(MailQuay);
+        using var e = Start().In(MailQuay).OnAStageWith();
         EventModel.Instance.SetEventState(TheHoist, EventState.InActivity);
         e.Make("<use template=\"things/operation_table/table\" pos=\"1 0\"/>", LevelManager.Instance.GetNowLevel());
         e.At(1.2f);

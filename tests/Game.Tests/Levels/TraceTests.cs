@@ -47,7 +47,7 @@ public sealed class TraceTests
         else
             e.Press("left", "left", "e");
         e.Run(5);
-        Assert.Equal((true, false), (IsShown("Element/Five"), IsShown("LeftPan/Five")));
-        Assert.Equal((false, true), (IsShown("Element/Eight"), IsShown("LeftPan/Eight")));
+        Assert.Equal((true, false), (IsShown("Element/Five/Picture"), IsShown("LeftPan/Five")));
+        Assert.Equal((false, true), (IsShown("Element/Eight/Picture"), IsShown("LeftPan/Eight")));
     }
 }

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.Levels;
 
 public sealed class TriggerTests : IDisposable
 {
-    private readonly HeadlessSession e = Start().ToLevel();
+    private readonly HeadlessSession e = Start().ToLevel().OnAStageWith("OfficeDoor", "NoticeBoard");
 
     public TriggerTests()
     {
@@ -68,7 +68,8 @@ public sealed class TriggerTests : IDisposable
         e.StandAt(1.4f);
         e.RunSeconds(0.5);
         ClickAt(4);
-        Assert.Equal((0, 0, true), (Triggers(101), Triggers(102), IsShown("WalkingReminder/Lesson")));
+        Assert.Equal((0, 0), (Triggers(101), Triggers(102)));
+        e.StandAt(1.4f);
         ClickAt(2.2f);
         Assert.Equal((0, 1), (Triggers(101), Triggers(102)));
         ClickAt(0.7f);
@@ -132,7 +133,6 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void TheOfficeHasNoPromptUntilItsEventSaysSoEvenWithHerStandingThere()
     {
-        Need("Pell").Active = false;
         e.StandAt(4.3f);
         Assert.Empty(Prompts);
         e.Tell(66, EventState.Activity);

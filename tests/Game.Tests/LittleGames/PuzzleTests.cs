@@ -327,12 +327,45 @@ public sealed class SolvedPuzzleTests : PuzzleTests
     }
 }
 
+public sealed class OpeningPuzzleTests : PuzzleTests
+{
+    /// <summary>At once or in the course of play, also to somebody who has come too early before.</summary>
+    [Theory]
+    [MemberData(nameof(Puzzles))]
+    public void ItsFirstLineIsSaid(int puzzle)
+    {
+        var solution = Solution.Of(puzzle);
+        using var e = Start(Controls.Mouse).In(solution.Level);
+        if (solution.IsInLevel || DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.DialogTextList is not [> 0 and var first, ..])
+            return;
+        var (view, line, isSaid) = (LittleGameDialogManager.Instance!.GameDialogView, LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetDialogByID(first)!.Text), false);
+        Routines.Run(Listen());
+        Begin(e, solution, mayRefuse: true);
+        for (var tries = 0; tries < 10 && !isSaid; tries++)
+            e.ReadLines().RunSeconds(0.5);
+        if (isSaid)
+            return;
+        Leave(e);
+        solution.Prepare();
+        Begin(e.Settle(), solution);
+        if (!isSaid)
+            e.Solve(solution);
+        Assert.True(isSaid, $"Nobody has said \"{line}\".");
+
+        IEnumerator Listen()
+        {
+            for (; !isSaid; isSaid = view.Object.Active && view.TextDialogContent.Content == line)
+                yield return null;
+        }
+    }
+}
+
 public sealed class EndingPuzzleTests : PuzzleTests
 {
     // It only shows once more what the latches have opened.
     private const int OpenLatchLock = 12003900;
 
-    private const double Breath = 1;
+    private const double Breath = 1, LightsFadeFor = 0.8;
 
     [Theory]
     [MemberData(nameof(Puzzles))]
@@ -342,6 +375,7 @@ public sealed class EndingPuzzleTests : PuzzleTests
         if (solution.IsInLevel || puzzle == OpenLatchLock)
             return;
         var (row, steps, stings) = (DataConfigContainer.Tables.GetLittleGameByID(puzzle)!, new List<(string What, double At)>(), 0);
+        var (done, gone, covered) = (new List<SceneObject>(), new HashSet<string>(), new List<string>());
         Routines.Run(Watch(), LittleGameDialogManager.Instance!);
         e.Solve(solution);
         if (steps is [])
@@ -353,6 +387,8 @@ public sealed class EndingPuzzleTests : PuzzleTests
         Assert.Equal(["deed", "tick", .. line, "closed"], steps.Select(static step => step.What).Distinct());
         Assert.True(steps.SkipWhile(static step => step.What != "tick").Skip(1).First().At - steps.Find(static step => step.What == "tick").At > Breath, "There is no breath after the tick.");
         Assert.Equal(1, stings);
+        Assert.True(covered is [], $"The tick lies on {string.Join(", ", covered)}.");
+        Assert.True(gone.Count == 0, $"Before it closes, these are gone: {string.Join(", ", gone)}.");
 
         IEnumerator Watch()
         {
@@ -364,10 +400,24 @@ public sealed class EndingPuzzleTests : PuzzleTests
                 stings += e.Sounds.Skip(heard).Count(static sound => sound.Name == "sting_solved");
                 var now = LittleGameViewEx.Instance!.Entry is not Component board ? "closed"
                     : LittleGameDialogManager.Instance!.GameDialogView.Object.Active ? "line"
-                    : board.Object.Find("Solved(Clone)") is not null ? "tick" : "deed";
+                    : board.Object.GetBelow<PuzzleTick>() is not null ? "tick" : "deed";
                 if (steps.LastOrDefault().What != now)
                     steps.Add((now, Clock.Now));
+                if (now is "tick" or "line" && Clock.Now - steps.Find(static step => step.What == "tick").At > LightsFadeFor)
+                    LookAt(((Component)LittleGameViewEx.Instance.Entry!).Object);
             }
+        }
+
+        // What has been done is whatever is seen with the tick, apart from the place behind it and the mark of the pointer.
+        void LookAt(SceneObject board)
+        {
+            var (tick, seen) = (board.GetBelow<PuzzleTick>()!.Object, e.Seen().FindAll(one => one.Thing.IsBelow(board) && one.Place.Width < Screen.Width * 0.9f));
+            if (done is [])
+            {
+                done = [.. seen.Where(static one => !Marks.IsMark(one.Sprite)).Select(static one => one.Thing)];
+                covered = [.. seen.Where(one => !one.Thing.IsBelow(tick.Parent!) && one.Place.Overlaps(tick.Rect.Bounds)).Select(static one => one.Thing.Path)];
+            }
+            gone.UnionWith(done.Except(seen.Select(static one => one.Thing)).Select(static thing => thing.Path));
         }
     }
 }

@@ -183,6 +183,23 @@ public sealed class CraneTests : IDisposable
         Assert.Null(console.ObjectionTo(bridge, 1));
     }
 
+    [Fact]
+    public void TheLiftOfTheChestIsSeenWholeAndNobodySpeaksBeforeItStands()
+    {
+        using var e = Start().In(CraneYard);
+        e.SortTheBoxes();
+        e.At(13.72f).Do("Operate the lever").RunSeconds(1.5);
+        var chest = Crane.Robot!.Object.Need("Picture");
+        Crane.InvokeBehaviourByOrder([[DiscOrder.Electromagnetic], [DiscOrder.LeftMove], [DiscOrder.Electromagnetic], [DiscOrder.RightMove]]);
+        for (e.RunUntil(static () => ScreenMaskManager.IsFilming, maxFrames: 1200); Sleuth.StateOf(ChestOnTrestles) != EventState.Activity; e.Run(6))
+        {
+            Assert.Equal((null, false), (Sleuth.Talk, IsShown("Lines/Box")));
+            Assert.InRange(Camera.Main!.ToScreen(chest.Position).Y / Screen.Height, 0.12f, 0.8f);
+        }
+        e.RunUntil(static () => Sleuth.Talk is not null, maxFrames: 300);
+        Assert.False(ScreenMaskManager.IsFilming);
+    }
+
     [Theory]
     [InlineData("", ElectromagneticSukingDisc.BehaviourOrder.None)]
     [InlineData("L", ElectromagneticSukingDisc.BehaviourOrder.LeftMove)]

@@ -6,7 +6,7 @@ namespace Duskwharf.Tests.Machinery;
 internal static class CraneWork
 {
     private const float HandConsole = 12.98f, RoutePanel = 11.42f, ProgramPanel = 12.2f, Lever = 13.72f;
-    private const int ChestOnItsWay = 11065031, ChestOnTrestles = 11065034, Points = 3;
+    private const int ChestOnTrestles = 11065034, Points = 3;
 
     // One for each order, from the top; and the sockets of the connectors, from which the magnet's second pulse goes where nobody reads it.
     private static readonly int[] signals = [3, 0, 1, 2], sockets = [1, 5, 6];
@@ -51,9 +51,7 @@ internal static class CraneWork
                 e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
                 e.RunSeconds(0.5);
                 e.ReadLines();
-                if (Sleuth.StateOf(ChestOnItsWay) == EventState.Activity)
-                    e.RunUntil(static () => Sleuth.StateOf(ChestOnTrestles) == EventState.Activity, maxFrames: 4000);
-                else
+                if (Sleuth.StateOf(ChestOnTrestles) != EventState.Activity)
                     e.Press("escape").Settle();
             }
         }

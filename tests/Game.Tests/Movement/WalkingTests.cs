@@ -66,6 +66,7 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void SheAndTheCameraGlideEvenlyAndMakeNoGarbage()
     {
+        e.OnAStageWith();
         RoleManager.Instance!.GetRole(new(9, 0, 0));
         e.Keys.Hold("left");
         e.RunSeconds(5);

@@ -13,6 +13,8 @@ public sealed class ChapterOneTests : RoadTests
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
     [InlineData(Controls.Buttons)]
+    [InlineData(Controls.Clicks)]
+    [InlineData(Controls.Taps)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterOne(), "chapter1", controls, [11010001, 11010002, 11010003], static () =>
         Assert.Equal((HarbourOffice, false, true), (LevelManager.Instance.LevelId, Has(MoleKey), Has(BurntWick))));
 
@@ -59,6 +61,8 @@ public sealed class ChapterTwoTests : RoadTests
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
     [InlineData(Controls.Buttons)]
+    [InlineData(Controls.Clicks)]
+    [InlineData(Controls.Taps)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterTwo(), "chapter2", controls, [11020001, 11020002, 11020003]);
 
     [Fact]

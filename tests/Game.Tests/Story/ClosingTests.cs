@@ -336,7 +336,8 @@ internal static class Closing
         return IsFree;
     }
 
-    private static HashSet<string> Facts(HeadlessSession e)
+    /// <summary>What the game knows once she is free.</summary>
+    public static HashSet<string> Facts(HeadlessSession e)
     {
         Leave(e);
         e.Settle();

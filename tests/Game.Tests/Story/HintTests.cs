@@ -29,42 +29,6 @@ public sealed class HintTests : IDisposable
         Assert.Equal((1, false, false), (Triggers(AfterReading), IsShown("Hint(Clone)"), InputControl.ForceLoseControl));
     }
 
-    /// <summary>She walks only while the button is held, and a click on somebody far away would be met by silence.</summary>
-    [Fact]
-    public void AClickThatNothingAnswersIsToldHowToWalk()
-    {
-        e.RunSeconds(1);
-        e.Mouse.MoveTo(300, 500);
-        e.Run(2);
-        e.Mouse.Click();
-        e.RunSeconds(0.5);
-        Assert.True(IsShown("WalkingReminder/Lesson"));
-        e.RunSeconds(4);
-        Assert.False(IsShown("WalkingReminder/Lesson"));
-
-        e.Mouse.Down();
-        e.RunSeconds(0.6);
-        e.Mouse.Up();
-        e.RunSeconds(0.5);
-        Assert.False(IsShown("WalkingReminder/Lesson"));
-    }
-
-    [Theory]
-    [InlineData(Controls.Gestures, "Drag to walk")]
-    [InlineData(Controls.Buttons, "The arrows walk")]
-    public void ATapThatNothingAnswersIsToldHowToWalk(Controls controls, string how)
-    {
-        using var game = Start(controls).In(MailQuay);
-        game.RunSeconds(1);
-        game.Mouse.MoveTo(600, 500);
-        game.Mouse.Down();
-        game.Run(4);
-        game.Mouse.Up();
-        game.RunSeconds(0.5);
-        Assert.StartsWith(how, TextAt("WalkingReminder/Lesson/Text"));
-        Assert.True(IsShown("WalkingReminder/Lesson"));
-    }
-
     [Fact]
     public void OneThatIsClosedFromOutsideFreesHerAndPushesNothing()
     {

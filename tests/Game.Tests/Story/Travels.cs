@@ -60,6 +60,15 @@ internal static class Travels
     /// <summary>What the prompts of the ways say.</summary>
     public static string[] Verbs { get; } = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
 
+    /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
+    public static void CheckTold(string verb)
+    {
+        if (Verbs.Contains(verb))
+            return;
+        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
+        Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
+    }
+
     extension(HeadlessSession e)
     {
         public HeadlessSession TravelTo(int level, List<string>? transcript = null)
@@ -68,22 +77,13 @@ internal static class Travels
             {
                 var next = NextStop(here, level);
                 var way = ways[(here, next)];
-                e.GoTo(way.X, way.Floor).Do(way.Verb).Settle(null, way.Choice).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 3000);
+                e.GoAndDo(way.X, way.Floor, way.Verb).Settle(null, way.Choice).RunUntil(() => LevelManager.Instance.LevelId == next, maxFrames: 3000);
                 e.UntilLevelIsSeen().Settle(transcript);
             }
             return e;
         }
 
-        /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
-        public HeadlessSession DoAsTold(string verb)
-        {
-            if (!Verbs.Contains(verb))
-            {
-                var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
-                Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
-            }
-            return e.Do(verb);
-        }
+        public HeadlessSession GoAndDo(float x, float floor, string verb) => Player.Of(e).Sends ? e.SendToDo(x, floor, verb) : e.GoTo(x, floor).Do(verb);
 
         public HeadlessSession GoTo(float x, float floor) => e.ToFloor(x, floor).GoAlong(x);
 

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.Support;
 internal abstract partial class Player
 {
     /// <summary>What a key would do must be on the screen, and a tap there does it. To go on, she taps anywhere. The session's mouse is her finger.</summary>
-    private sealed class FingerPlayer(HeadlessSession game, int scheme) : Player(game)
+    private sealed class FingerPlayer(HeadlessSession game, int scheme, bool sends = false) : Player(game)
     {
         private const int TapFrames = 3;
         private const float Steady = 150;
@@ -16,6 +16,8 @@ internal abstract partial class Player
 
         public override int Scheme => scheme;
 
+        public override bool Sends => sends;
+
         private static VituralInputManager Touch => VituralInputManager.Instance!;
 
         private static bool IsWalking => InputControl.IsNormalInput() && VituralInputManager.Instance is not null;
@@ -25,8 +27,21 @@ internal abstract partial class Player
         // Now and then she wants out.
         public override void Fumble(Random luck) => Tap((luck.Next(4) == 0 ? Find("escape") : null) ?? AnyPlace(luck));
 
+        public override void Point(Vector2 place) => Tap(place);
+
+        public override void KeepHolding(string key)
+        {
+            if (sends && LevelPress.LeadsTo is null)
+                Sending.Start(this, key);
+        }
+
         public override void Hold(string key)
         {
+            if (sends && IsWalking && key is "left" or "right")
+            {
+                Sending.Start(this, key);
+                return;
+            }
             if (!IsWalking || VituralInputManager.UsesButtons || key is not ("left" or "right"))
             {
                 Down(PlaceFor(key));
@@ -40,7 +55,12 @@ internal abstract partial class Player
             }
         }
 
-        public override void Release(string key) => Game.Mouse.Up();
+        public override void Release(string key)
+        {
+            Game.Mouse.Up();
+            if (sends)
+                StopHer();
+        }
 
         public override void LetGo() => Game.Mouse.Up();
 

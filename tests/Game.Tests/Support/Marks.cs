@@ -15,10 +15,12 @@ internal sealed class Marks(HeadlessSession game)
 
     public void HasNoComplaint() => Assert.True(complaints.Count == 0, string.Join('\n', complaints));
 
+    public static bool IsMark(Sprite sprite) => sprite.Path is "ui/button_focus" or "ui/ring" || sprite.Path.StartsWith("puzzles/kit/keys/focus_", StringComparison.Ordinal);
+
     /// <summary>What looks chosen.</summary>
     public void Look()
     {
-        var seen = game.Seen().FindAll(static one => one.Sprite.Path is "ui/button_focus" or "ui/ring" || one.Sprite.Path.StartsWith("puzzles/kit/keys/focus_", StringComparison.Ordinal));
+        var seen = game.Seen().FindAll(static one => IsMark(one.Sprite));
 
         // A tab that is open may have the ring as well.
         seen.RemoveAll(one => seen.Exists(other => other.Thing != one.Thing && one.Thing.IsBelow(other.Thing)));

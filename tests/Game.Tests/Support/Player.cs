@@ -10,8 +10,14 @@ public enum Controls
     Pad,
     Mouse,
 
+    /// <summary>The mouse as well, but its button is never held to walk.</summary>
+    Clicks,
+
     /// <summary>One finger on a touch screen, which drags to walk and taps to act.</summary>
     Gestures,
+
+    /// <summary>One finger, which never drags to walk.</summary>
+    Taps,
 
     /// <summary>One finger, and the buttons that the screen has for walking and acting.</summary>
     Buttons,
@@ -27,6 +33,9 @@ internal abstract partial class Player(HeadlessSession game)
 
     public virtual bool HasMouse => false;
 
+    /// <summary>She walks by clicks or taps on where she is to go, and on what she is to do.</summary>
+    public virtual bool Sends => false;
+
     /// <summary>How she walks by a finger.</summary>
     public virtual int Scheme => GameSettingManager.DragGestures;
 
@@ -39,12 +48,12 @@ internal abstract partial class Player(HeadlessSession game)
 
     public static void Give(HeadlessSession game, Controls controls)
     {
-        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Buttons;
+        game.Mouse.IsFinger = controls is Controls.Gestures or Controls.Taps or Controls.Buttons;
         players.AddOrUpdate(game, controls switch
         {
             Controls.Pad => new PadPlayer(game),
-            Controls.Mouse => new MousePlayer(game),
-            Controls.Gestures => new FingerPlayer(game, GameSettingManager.DragGestures),
+            Controls.Mouse or Controls.Clicks => new MousePlayer(game, controls == Controls.Clicks),
+            Controls.Gestures or Controls.Taps => new FingerPlayer(game, GameSettingManager.DragGestures, controls == Controls.Taps),
             Controls.Buttons => new FingerPlayer(game, GameSettingManager.OnScreenButtons),
             _ => new KeyPlayer(game),
         });
@@ -61,6 +70,12 @@ internal abstract partial class Player(HeadlessSession game)
     }
 
     public abstract void Hold(string key);
+
+    /// <summary>In each frame from then on.</summary>
+    public virtual void KeepHolding(string key) { }
+
+    /// <summary>One short press there.</summary>
+    public virtual void Point(Vector2 place) => throw new InvalidOperationException("Nothing here points.");
 
     public abstract void Release(string key);
 
@@ -102,6 +117,12 @@ internal abstract partial class Player(HeadlessSession game)
     public virtual void Fumble(Random luck) => Press(luck.GetItems(["return", "return", "escape", "left", "right", "up", "down"], 1)[0]);
 
     protected abstract void Tap(string key);
+
+    protected void StopHer()
+    {
+        if (LevelPress.LeadsTo is not null)
+            Point(Sending.GroundAt(Ida.GetPosition().X));
+    }
 
     /// <summary>Mostly on something that can be pressed.</summary>
     protected static Vector2 AnyPlace(Random luck)
@@ -186,14 +207,17 @@ internal abstract partial class Player(HeadlessSession game)
         }
     }
 
-    private sealed class MousePlayer(HeadlessSession game) : Player(game)
+    private sealed class MousePlayer(HeadlessSession game, bool sends) : Player(game)
     {
         private const float OverTheGround = 700;
+        private const int FramesOfAClick = 18;
         private const double Waits = 3;
 
         private double triedToLeave = double.MinValue;
 
         public override bool HasMouse => true;
+
+        public override bool Sends => sends;
 
         // The other mouse button is the way back, too, and often the only one out of what lies over the button that says so.
         protected override void Tap(string key)
@@ -209,11 +233,45 @@ internal abstract partial class Player(HeadlessSession game)
 
         public override void Hold(string key)
         {
+            if (sends)
+            {
+                Sending.Start(this, key);
+                return;
+            }
             Assert.True(PointFor(key));
             Game.Mouse.Down();
         }
 
-        public override void Release(string key) => LetGo();
+        public override void KeepHolding(string key)
+        {
+            if (sends && LevelPress.LeadsTo is null)
+                Sending.Start(this, key);
+        }
+
+        public override void Point(Vector2 place)
+        {
+            Game.Mouse.MoveTo(place);
+            Game.Run(1);
+            Game.Mouse.Click();
+            Game.Run(1);
+        }
+
+        public override void Release(string key)
+        {
+            if (sends)
+            {
+                StopHer();
+                return;
+            }
+
+            // Let go any earlier, it would be a click, and she would go on to where the pointer was.
+            for (var frames = 0; frames < FramesOfAClick; frames++)
+            {
+                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()));
+                Game.Run(1);
+            }
+            LetGo();
+        }
 
         public override void LetGo() => Game.Mouse.Up();
 

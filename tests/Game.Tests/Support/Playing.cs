@@ -14,7 +14,7 @@ internal static class Playing
     /// <summary>For a finger on a touch screen, which has neither keys nor a second button.</summary>
     public static HeadlessSession Start(Controls controls, TempFolder? data = null)
     {
-        var isTouched = controls is Controls.Gestures or Controls.Buttons;
+        var isTouched = controls is Controls.Gestures or Controls.Taps or Controls.Buttons;
         var options = GameSetup.Options with { DataFolder = data?.Path, Platform = isTouched ? DevicePlatform.Android : DevicePlatform.Windows };
         return Watch(Engine.Headless(options)).By(controls);
     }
@@ -127,6 +127,15 @@ internal static class Playing
 
         /// <summary>Adds an object to the level.</summary>
         public SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
+
+        /// <summary>A stage for a mechanism: of all that the level offers to her, only that is left.</summary>
+        public HeadlessSession OnAStageWith(params string[] things)
+        {
+            var offered = LevelManager.Instance.GetNowLevel()!.AllBelow<IOperationListener>().Cast<Component>().Select(static one => one.Object);
+            foreach (var other in offered.Where(one => !Array.Exists(things, one.Path.Contains)))
+                other.Active = false;
+            return e;
+        }
 
         public void StandAt(float x)
         {

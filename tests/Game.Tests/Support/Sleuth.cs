@@ -58,15 +58,23 @@ internal static class Sleuth
         {
             var player = Player.Of(e);
             player.Hold(key);
-            e.RunUntil(until, maxFrames: 3000);
+            e.RunUntil(() => until() || KeepsHolding(), maxFrames: 3000);
             player.Release(key);
             e.RunSeconds(0.3);
             return e;
+
+            bool KeepsHolding()
+            {
+                player.KeepHolding(key);
+                return false;
+            }
         }
 
         /// <summary>What comes to her mind on the way is read.</summary>
         public HeadlessSession WalkTo(float x)
         {
+            if (Player.Of(e).Sends)
+                return e.SendTo(x);
             var way = Math.Sign(x - Ida.GetPosition().X);
             bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.02f;
             bool Thinks() => IsShown("Hint(Clone)");

@@ -89,6 +89,19 @@ public sealed class FilmTests
         Assert.Empty(e.Errors());
     }
 
+    [Theory]
+    [InlineData(13, 1, 0)]
+    [InlineData(17, 0, 1)]
+    public void WhatMovesInAFilmIsWhereItsSecondSaysAlsoAfterALoad(float from, float lampOfTheBarge, float ringOnTheWater)
+    {
+        using var e = Start().In(MailQuay);
+        GameVideoPlayer.Instance!.PlayVideo("Thursday", null, isBackToScene: true, from);
+        e.RunSeconds(2);
+        Assert.Equal((lampOfTheBarge, ringOnTheWater), (Alpha("Masthead/Hook/Light"), MathF.Ceiling(Alpha("Thursday(Clone)/Ring"))));
+
+        static float Alpha(string path) => Need(path).Need<Image>().Color.A;
+    }
+
     /// <summary>The next shot fades in while the last one still moves, so that time counts too.</summary>
     [Fact]
     public void NoShotLooksPastTheEdgeOfItsPicture()

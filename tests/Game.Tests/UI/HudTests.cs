@@ -49,7 +49,7 @@ public sealed class HudTests
     [Fact]
     public void TheRightButtonOpensTheBagAndPressesNothing()
     {
-        using var e = Start().In(MailQuay).At(4.6f);
+        using var e = Start().In(MailQuay).OnAStageWith("Pell").At(4.6f);
         Assert.Equal("Talk", Prompt);
         e.Mouse.MoveTo(LevelObjectTipManager.Instance.ActiveTips[0].Object.Need("Plate"));
         e.Mouse.Click(1);
@@ -181,11 +181,20 @@ public sealed class HudTests
     [Fact]
     public void ATriggersMenuCanBeLeftOrChosenFrom()
     {
-        using var e = Start().In(HarbourOffice).At(0).Press("e", "escape").Settle();
+        using var e = Start().In(HarbourOffice).At(0);
+        StepUp().Press("escape").Settle();
         Assert.Equal(0, Triggers(11020004));
-        e.Press("e", "e").Settle();
+        StepUp().Press("e").Settle();
         Assert.Equal((1, 0), (Triggers(11020004), Triggers(11020005)));
         Assert.Empty(e.Errors());
+
+        // And to him, whichever way she has come.
+        HeadlessSession StepUp()
+        {
+            e.WalkTo(-0.1f).Press("e").RunSeconds(1);
+            Assert.Equal(1, Ida.StateMachine.Facing.X);
+            return e;
+        }
     }
 
     [Theory]

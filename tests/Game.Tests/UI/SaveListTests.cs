@@ -67,6 +67,23 @@ public sealed class SaveListTests : IDisposable
     }
 
     [Fact]
+    public void SavePointsStandInTheOrderOfTheStoryWhateverWasPlayedFirst()
+    {
+        using (Start(data).ToLevel())
+        {
+            foreach (var node in (int[])[11004003, 11020002, 11010003, 11004001])
+                PlayerSys.Instance.SaveArchieve(savePosition: true, node);
+        }
+        using var e = Start(data).ToMenu();
+        e.Click(Need($"{Menu}/SavePoints"));
+        e.UntilShown("NodeArchiveView");
+        Assert.Equal([11010001, 11010003, 11020002, 11004001, 11004003], Shown<NodeArchiveItem>().Select(static point => point.NodeDef!.ID));
+
+        // Those that she has not come to yet have their places among them.
+        Assert.Equal([3, 3, 3], Shown<NodeArchiveGroup>().Select(static group => group.Grid.Object.Children.Length));
+    }
+
+    [Fact]
     public void TheThirdChapterCanBeChosenAndLeadsToTheFourth()
     {
         const int TramStreet = 1104, Record = 11003001, TheEnd = 11103063;

@@ -91,11 +91,14 @@ public sealed class TitleTests : IDisposable
     {
         using (var first = Start(data).ToMenu().Press("down", "down", "down", "return").UntilShown("Title/Settings_Ui"))
         {
-            first.Press("left");
+            GoTo(first, "FPS").Press("left");
             Assert.Equal((true, false), (IsShown("Foreign/FPS/LowFPS/Plate"), IsShown("Foreign/FPS/HighFPS/Plate")));
-            first.Press("down", "right", "down", "left", "left");
+            GoTo(first, "Language").Press("right");
+            GoTo(first, "Volume").Press("left", "left");
             Assert.Equal((0.6, "音量"), (Math.Round(Audio.MasterVolume, 3), TextAt("Foreign/Volume/Name")));
-            first.Press("f11", "escape");
+
+            // The window is closed over the panel.
+            first.Press("f11");
         }
         using var e = Start(data).ToMenu();
         Assert.Equal((30, GameLanguage.Japanese, 0.6f, false), (Display.FrameRate, LocalizationManager.Instance.CurLanguage, Audio.MasterVolume, Display.FullScreen));
@@ -139,7 +142,7 @@ public sealed class TitleTests : IDisposable
         e.Mouse.MoveTo(Need("Settings_Ui").FindDeep("Privacy")!);
         e.Press("escape").RunSeconds(0.5);
         e.Press("return").UntilShown("Title/Settings_Ui");
-        e.Press("down", "down", "down", "return", "right", "down");
+        GoTo(e, "Controls").Press("return", "right", "down");
         Assert.Equal((true, false), (IsShown("ControlsPage/GamePad"), IsShown("ControlsPage/Keyboard")));
         e.Press("escape", "down", "return", "down");
         Assert.Equal((false, true), (IsShown("ControlsPage"), IsShown("Settings_Ui/PrivacyPage")));
@@ -233,5 +236,16 @@ public sealed class TitleTests : IDisposable
             e.RunSeconds(8);
             Assert.InRange(Enumerable.Range(0, Frames).Count(_ => !e.StepsCleanly()), 0, MostWithGarbage);
         }
+    }
+
+    /// <summary>To a line of the settings, however many there are.</summary>
+    private static HeadlessSession GoTo(HeadlessSession e, string line)
+    {
+        for (var steps = 0; !Focused("Settings_Ui").Contains(line); steps++)
+        {
+            Assert.True(steps < 20, $"The keys do not reach {line}.");
+            e.Press("down");
+        }
+        return e;
     }
 }

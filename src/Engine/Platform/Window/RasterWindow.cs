@@ -30,7 +30,7 @@ internal sealed unsafe class RasterWindow : GameWindow
             surface?.Dispose();
             surface = new BandedSurface(size, lent = memory);
         }
-        return surface.Record();
+        return surface.RecordAnew();
     }
 
     public override SKBitmap ReadBack(Bounds area)

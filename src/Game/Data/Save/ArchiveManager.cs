@@ -37,8 +37,6 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     /// <summary>Logged as an error at the very first start, when all is well.</summary>
     public const string NoSaveYet = "存档不存在， 重构";
 
-    private const int MostQuickSaves = 5;
-
     // Two rows of the story that save one after the other: nobody could tell their entries apart.
     private const double SameMomentSeconds = 1;
 
@@ -135,8 +133,33 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     public List<FastArchiveData> GetFastArchiveDataList() => MainArchive.FastArchiveDataList;
 
-    /// <summary>A copy becomes the default state. Nothing is written.</summary>
-    public void AddArchiveData(ArchiveData data) => MainArchive.DefaultArchive = ProtoBufDeepClone(data);
+    /// <summary>
+    /// A copy becomes the default state. Whatever replaces the game in progress by another one comes by here, so that it stays among the quick
+    /// saves. Nothing is written.
+    /// </summary>
+    public void AddArchiveData(ArchiveData data)
+    {
+        KeepLastGame();
+        MainArchive.DefaultArchive = ProtoBufDeepClone(data);
+    }
+
+    /// <summary>The same game goes on from here, and gets no quick save of its own for that.</summary>
+    public void GoOnFrom(ArchiveData data)
+    {
+        MainArchive.DefaultArchive = CustomDeepClone(data);
+        SaveArchive();
+    }
+
+    /// <summary>The game in progress becomes a quick save, unless there is one that is as good. A chapter's start has its save point.</summary>
+    public void KeepLastGame()
+    {
+        var quickSaves = MainArchive.FastArchiveDataList;
+        if (MainArchive.DefaultArchive is { LoadedLevelList: not [] } last && !quickSaves.Hold(last))
+            quickSaves.PutFirst(CreatFastArchiveData(last) ?? new() { Data = last });
+
+        // What is saved next may be of another game.
+        lastQuickSave = double.NegativeInfinity;
+    }
 
     /// <summary>
     /// Stores a copy in a save point, in memory only. For 0 it becomes the default state and a quick save and the file
@@ -156,9 +179,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         if (quickSaves is not [] && Clock.RealNow - lastQuickSave < SameMomentSeconds)
             quickSaves.RemoveAt(0);
         lastQuickSave = Clock.RealNow;
-        quickSaves.Insert(0, quickSave);
-        if (quickSaves.Count > MostQuickSaves)
-            quickSaves.RemoveRange(MostQuickSaves, quickSaves.Count - MostQuickSaves);
+        quickSaves.PutFirst(quickSave);
         SaveArchive();
     }
 

@@ -13,6 +13,9 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     /// <summary>None until a game has been started or resumed.</summary>
     public ArchiveData? Archive { get; private set; }
 
+    /// <summary>At the title, too, as long as there is one.</summary>
+    public ArchiveData? LastGame => Archive ??= Slots.GetArchiveData(0);
+
     /// <summary>A switch for the developer console. Saving does not depend on it.</summary>
     public bool ArchiveDebug { get; set; }
 
@@ -34,7 +37,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
             Arrears.Note(state);
             Archive = state;
             if (nodeID != 0)
-                Slots.UpdateArchiveData(state, 0);
+                Slots.AddArchiveData(state);
         }
         else if (nodeID == 0)
         {
@@ -78,22 +81,17 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         if (RoleManager.Instance?.GetRole() is not { } role)
             return;
         NotePlace(role.GetFirmPosition().XY);
-        Store(state =>
-        {
-            Slots.AddArchiveData(state);
-            Slots.SaveArchive();
-        });
+        Store(Slots.GoOnFrom);
     }
 
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
-    public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(Archive ?? Slots.GetArchiveData(0)));
+    public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(LastGame));
 
-    /// <summary>For a new game: a chapter's start keeps the notebook and the whiteboards of the one before.</summary>
+    /// <summary>A chapter's start keeps the notebook and the whiteboards, which may know what is still to come.</summary>
     public void ForgetLastGame()
     {
-        Archive ??= Slots.GetArchiveData(0);
-        Archive?.DilalogNotebookList.Clear();
-        Archive?.WhiteBoardClueGameData = null;
+        LastGame?.DilalogNotebookList.Clear();
+        LastGame?.WhiteBoardClueGameData = null;
     }
 
     public ArchiveData CreateEmptyArchiveData() => StartOver(null);
@@ -116,15 +114,13 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
             Archive?.LoadedLevelList.Add(levelId);
     }
 
-    /// <summary>True if it is opened for the first time.</summary>
-    public bool NotePuzzleOpened(int gameId)
+    /// <summary>The first line of a puzzle is said once. 0 from then on, or without one.</summary>
+    public int TakeFirstLine(LittleGameDefine puzzle)
     {
-        if (Archive is not { OpenedPuzzleList: var opened })
-            return true;
-        if (opened.Contains(gameId))
-            return false;
-        opened.Add(gameId);
-        return true;
+        if (puzzle.DialogTextList is not [> 0 and var first, ..] || Archive?.GreetedPuzzleList.Contains(puzzle.ID) == true)
+            return 0;
+        Archive?.GreetedPuzzleList.Add(puzzle.ID);
+        return first;
     }
 
     public bool IsMusicOn() => Options.OpenMusic;

@@ -16,6 +16,7 @@ public sealed class CollectFingerprint : PlainLittleGame
     /// <summary>To a print of the right person that does not do.</summary>
     [RefersTo<DialogDefine>] public int IncorrectTip = 133010220;
 
+    /// <summary>While there are more to lift.</summary>
     [RefersTo<DialogDefine>] public int SuccessTip = 133010221;
 
     [RefersTo<DialogDefine>] public int CollectedTip = 114097;
@@ -110,7 +111,10 @@ public sealed class CollectFingerprint : PlainLittleGame
 
     private IEnumerator InputListen()
     {
-        while (true)
+        // In an older save the last one could be lifted, and the board left before it said so.
+        if (CollectView.CheckAllCollected())
+            Solve();
+        while (!IsSolved)
         {
             if (TakesInput && ReadKeys() is { } held)
                 yield return held;
@@ -133,9 +137,7 @@ public sealed class CollectFingerprint : PlainLittleGame
             MyInputMode = InputMode.Spy;
         if (MyInputMode == InputMode.Spy)
             CollectView.FollowPointer();
-        if (MyInputMode == InputMode.Spy && CollectView.CheckAllCollected())
-            Solve();
-        else if (MyInputMode == InputMode.QTE && isPressed)
+        if (MyInputMode == InputMode.QTE && isPressed)
             LightSlider.Click();
         else if (MyInputMode == InputMode.Spy && (isPressed || CollectView.IsPointed) && CollectView.GetPrint() is { } print)
             return HoldToCollect(print, byPointer: !isPressed);
@@ -167,11 +169,17 @@ public sealed class CollectFingerprint : PlainLittleGame
         CollectView.CollectingAnimation.Active = false;
     }
 
-    private void Answer(CollectFingerprintPrint.CollectTip? result) => ShowLine(result switch
+    private void Answer(CollectFingerprintPrint.CollectTip? result)
     {
-        null => CollectedTip,
-        CollectFingerprintPrint.CollectTip.Success => SuccessTip,
-        CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
-        _ => OhterNPCAndNoOilTip,
-    });
+        if (CollectView.CheckAllCollected())
+            Solve();
+        else
+            ShowLine(result switch
+            {
+                null => CollectedTip,
+                CollectFingerprintPrint.CollectTip.Success => SuccessTip,
+                CollectFingerprintPrint.CollectTip.OldManIncorrect_Oil => IncorrectTip,
+                _ => OhterNPCAndNoOilTip,
+            });
+    }
 }

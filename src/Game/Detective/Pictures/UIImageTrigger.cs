@@ -15,6 +15,8 @@ public sealed class UIImageTrigger : UIImage, IOperationListener
 
     private static ImageTextHintManager? View => ImageTextHintManager.Instance;
 
+    public bool CanBeUsed(OperationTip tip) => _IsActive;
+
     public void ShowOperationTips(bool active) => BindingOperationTip?.Offer(active);
 
     public void SendOperationType(OperationType operationType) => View?.OpenTrigger();

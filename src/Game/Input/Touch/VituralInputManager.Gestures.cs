@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-// One finger drags to walk and taps to act. Only x counts, in pixels.
+// One finger drags to walk. A tap in a level is for what it is on, and heard there. Only x counts, in pixels.
 public sealed partial class VituralInputManager
 {
     /// <summary>Drags begin only on the left half of the screen, and taps count only on the right.</summary>
@@ -35,9 +35,9 @@ public sealed partial class VituralInputManager
     public bool RunKeyPressed() =>
         _IsDragOverThreshold |= CurDragDir != DragDirection.None && Math.Abs(_LastDragPos - _StartDragPos!.Value) >= ChangeToRunThreshold;
 
-    /// <summary>A tap. While she is free to walk, only when she stands, and not on a thing, which answers by itself.</summary>
+    /// <summary>A tap, wherever it is; while she is free to walk, only when she stands.</summary>
     public bool GetResearchInputDown() =>
-        CurDragDir == DragDirection.None && Touches.All is [var touch] && LevelPress.Last.Thing is null
+        CurDragDir == DragDirection.None && Touches.All is [var touch]
         && (!InputControl.IsNormalInput() || RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is IdleState)
         && (IsSplitScreenMode ? touch.Phase == TouchPhase.Began && IsOnTheRight(touch) : touch.IsOver);
 

@@ -29,6 +29,11 @@ public sealed partial class Box : ObstacleObject
 
     private BoxShape MyShape => field ??= Object.Need<BoxShape>();
 
+    /// <summary>Each side for as long as it can be pushed from there.</summary>
+    public override bool CanBeUsed(OperationTip tip) =>
+        tip == Left2RightTip ? !LeftBoxInfo.HasArrived && HasRoom(LeftBoxInfo, -1)
+        : tip != Right2LeftTip || (!RightBoxInfo.HasArrived && HasRoom(RightBoxInfo, 1));
+
     protected override void OnListen() =>
         Listen(GameEvent.Player.OutPushBoxState, () => BoxManager.Instance.SaveBoxInfo(MyLevelObjectID, Object.Position.XY));
 
@@ -48,7 +53,7 @@ public sealed partial class Box : ObstacleObject
         ShowOperationTips(true);
 
         // Its walls would stop her on top, however far away the place is that the mouse leads her to.
-        if (CurrentTip is not null && CurrentTip == Top2BottomTip && NormalInput.MouseLeadsTo is { } x && Math.Abs(x - contact.Mine.Bounds.Center.X) > contact.Mine.Bounds.Width / 2)
+        if (CurrentTip is not null && CurrentTip == Top2BottomTip && LevelPress.LeadsTo is { } x && Math.Abs(x - contact.Mine.Bounds.Center.X) > contact.Mine.Bounds.Width / 2)
             SendOperationType(OperationType.Research);
     }
 

@@ -12,6 +12,13 @@ public class JumpPoint : ObstacleObject
 
     public OperationTip? JumpTip;
 
+    /// <summary>From where she stands. Whoever clicks there from afar may only want to go there.</summary>
+    public override bool CanBeUsed(OperationTip tip) => CurrentTip is not null;
+
+    public override IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways => [(JumpTip, Object.Position.XY, Landing)];
+
+    private Vector2 Landing => Object.Position.XY + new Vector2(StartVelocity.JumpForce.X * 2 * StartVelocity.JumpForce.Y / Physics.Gravity, 0);
+
     public override void SendOperationType(OperationType type)
     {
         base.SendOperationType(type);
@@ -27,6 +34,15 @@ public class JumpPoint : ObstacleObject
     {
         StartVelocity.StartPoint = Object;
         return StartVelocity;
+    }
+
+    // A click on what she jumps over is for the jump.
+    protected override void OnStartup()
+    {
+        const float HerHeight = 1.25f;
+        base.OnStartup();
+        var (from, to) = (Object.Position.XY, Landing + new Vector2(0, HerHeight));
+        JumpTip?.Painted = new(Vector2.Min(from, to), Vector2.Max(from, to));
     }
 
     protected override void OnAreaEnter(Contact contact)

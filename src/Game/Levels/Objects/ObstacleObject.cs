@@ -17,6 +17,13 @@ public abstract class ObstacleObject : LevelObject, IOperationListener
         }
     }
 
+    public virtual bool CanBeUsed(OperationTip tip) => true;
+
+    public bool LeadsHer => true;
+
+    /// <summary>From where to where its prompts lead her, if that may be another floor.</summary>
+    public virtual IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways => [];
+
     public void ShowOperationTips(bool show) => CurrentTip = show ? ChooseTip() : null;
 
     public virtual void SendOperationType(OperationType type)
@@ -61,7 +68,23 @@ public abstract class WayBetweenFloors : ObstacleObject
 
     protected abstract (Shape Top, Shape Bottom) Zones { get; }
 
+    public override IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
+        [(Bottom2TopTip, Bottom.Position.XY, Top.Position.XY), (Top2BottomTip, Top.Position.XY, Bottom.Position.XY)];
+
+    /// <summary>How far it reaches above the upper floor.</summary>
+    protected virtual float Handrail => 0;
+
     protected virtual void OnNeitherZone() { }
+
+    // One without a picture of its own is painted on the wall, and a click anywhere on it is for it.
+    protected override void OnStartup()
+    {
+        const float HalfWidth = 0.25f;
+        base.OnStartup();
+        var (top, bottom) = (Top.Position.XY, Bottom.Position.XY);
+        if (OutlineObject is null)
+            Top2BottomTip?.Painted = Bottom2TopTip?.Painted = new(Vector2.Min(top, bottom) - new Vector2(HalfWidth, 0), Vector2.Max(top, bottom) + new Vector2(HalfWidth, Handrail));
+    }
 
     protected override OperationTip? ChooseTip() => LeadsDown is { } down ? down ? Top2BottomTip : Bottom2TopTip : null;
 

@@ -11,18 +11,9 @@ public sealed class Stairs : WayBetweenFloors
 
     public required Shape StairsTop, StairsDown;
 
-    /// <summary>All of the steps, with their handrail. They are painted on the wall, and a click anywhere on them is for them.</summary>
-    public Bounds Flight
-    {
-        get
-        {
-            const float Handrail = 0.8f;
-            var (top, bottom) = (Top.Position.XY, Bottom.Position.XY);
-            return new(Vector2.Min(top, bottom), Vector2.Max(top, bottom) + new Vector2(0, Handrail));
-        }
-    }
-
     protected override (Shape Top, Shape Bottom) Zones => (StairsTop, StairsDown);
+
+    protected override float Handrail => 0.8f;
 
     protected override OperationInfo? MakeOrder() => CurrentTip is null ? null : LeadsDown == true
         ? new StairInfo { StairsNode = TopShape, Begin = Top, End = Bottom, BeginEvent = Top2BottomBeginEvent, EndEvent = Top2BottomEndEvent }

@@ -39,9 +39,17 @@ public sealed class NPCBase : LevelObject, IOperationListener
     /// <summary>By which lines name whoever stands here; 0 for somebody who never says a word.</summary>
     public int NpcId => field != 0 ? field : field = MyNPCModelList.Select(static model => DialogModel.WhoAnswers(model.TalkEventID)).FirstOrDefault(static id => id != 0);
 
+    /// <summary>All that it may be told to play.</summary>
+    public IEnumerable<string> Animations =>
+        [IdelAnimationAnim, FollowMoveAnim, FollowLadderUpAnim, FollowLadderDownAnim, FollowRunAnim, .. MyNPCModelList.Select(static model => model.TalkAnim)];
+
     public PathAnimator MyPathAnimator => field ??= Object.Need<PathAnimator>();
 
     public NPCStateMachine MyStateMachine => field ??= Object.Need<NPCStateMachine>();
+
+    public bool CanBeUsed(OperationTip tip) => MyNPCModel.TalkEventID != 0;
+
+    public bool LeadsHer => true;
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) =>
         Adopt(ObjectStateAsset.Map<ObjectState_NPCBase>(evtState), isLoading: false);
@@ -50,9 +58,8 @@ public sealed class NPCBase : LevelObject, IOperationListener
     {
         if (type != OperationType.Research || _TalkTask.Running)
             return;
+        (MyStateMachine.CurrentState as NPC_MoveState)?.StopForTheTalk();
         InputControl.TakeControl(_TalkTask.Routine = GameRoutines.RunUntilReset(Talk(), this));
-        if (MyStateMachine.CurrentState is NPC_MoveState walk)
-            Run(StopForTheTalk(walk));
     }
 
     public void ShowOperationTips(bool show) => TalkTip?.Offer(show);
@@ -78,6 +85,14 @@ public sealed class NPCBase : LevelObject, IOperationListener
         MyStateMachine.SetOwner(this);
         base.OnStartup();
         Outline.Follow(OutlineObject, TalkTip);
+    }
+
+    /// <summary>Gives whether she is on his right.</summary>
+    internal bool FaceHer()
+    {
+        var isOnTheRight = RoleManager.Instance?.GetRole()?.GetPosition().X >= Object.Position.X;
+        MyPathAnimator.Direction = isOnTheRight ? MoveDirection.Right : MoveDirection.Left;
+        return isOnTheRight;
     }
 
     private void Adopt(ObjectState_NPCBase state, bool isLoading)
@@ -123,9 +138,7 @@ public sealed class NPCBase : LevelObject, IOperationListener
         }
 
         // By where she has come to stand: with only one stand point she may have walked past.
-        var isOnTheRight = role.GetPosition().X >= Object.Position.X;
-        MyPathAnimator.Direction = isOnTheRight ? MoveDirection.Right : MoveDirection.Left;
-        EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !isOnTheRight);
+        EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !FaceHer());
         MyPathAnimator.Play(MyNPCModel.TalkAnim);
         NewEventListener.PushUnlessRunning(MyNPCModel.TalkEventID);
 
@@ -134,15 +147,6 @@ public sealed class NPCBase : LevelObject, IOperationListener
         yield return null;
         for (var latest = Clock.Now + LongestWayToTheDialogue; Clock.Now < latest && EventTreeManager.Instance.IsFilterEvent(MyNPCModel.TalkEventID);)
             yield return null;
-    }
-
-    // Only for the talk: what stands at the end of the way may be the story's next step.
-    private IEnumerator StopForTheTalk(NPC_MoveState walk)
-    {
-        walk.PauseMove();
-        MyPathAnimator.Play(IdelAnimationAnim);
-        yield return Wait.Until(static () => !InputControl.ForceLoseControl);
-        walk.UnPauseMove();
     }
 
     public sealed class NPCInfoModel

@@ -52,10 +52,13 @@ public sealed class NPC_IdelState : NPC_TalkableState
 public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableState
 {
     private int _EventID = eventId;
+    private Courtesy courtesy = null!;
+    private bool isTalking, isWaiting;
 
     public override void OnEnter(NPCBase owner)
     {
         base.OnEnter(owner);
+        courtesy = new(owner.TalkTip);
         owner.MyPathAnimator.OnMoveOver += OnMoveOver;
         MoveWithPathIndex(pathIndex);
     }
@@ -65,6 +68,35 @@ public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableStat
         base.OnExit(owner);
         owner.MyPathAnimator.OnMoveOver -= OnMoveOver;
         owner.MyPathAnimator.StopMove();
+    }
+
+    // For a talk anybody stops. What stands at the end of his way may be the story's next step, so he does not for less unless he strolls.
+    public override void OnPhysicsStep(NPCBase owner)
+    {
+        base.OnPhysicsStep(owner);
+        if (isTalking && !InputControl.ForceLoseControl)
+        {
+            isTalking = false;
+            courtesy.End();
+        }
+        if (isTalking)
+            return;
+        if (owner.MyPathAnimator.Strolls && courtesy.IsDue)
+        {
+            WaitForHer();
+            owner.FaceHer();
+        }
+        else if (isWaiting)
+        {
+            isWaiting = false;
+            UnPauseMove();
+        }
+    }
+
+    public void StopForTheTalk()
+    {
+        isTalking = true;
+        WaitForHer();
     }
 
     /// <summary>In place of the path that it is on.</summary>
@@ -80,6 +112,15 @@ public sealed class NPC_MoveState(int pathIndex, int eventId) : NPC_TalkableStat
     public void PauseMove() => MyOwner.MyPathAnimator.Pause();
 
     public void UnPauseMove() => MyOwner.MyPathAnimator.UnPause();
+
+    private void WaitForHer()
+    {
+        if (isWaiting)
+            return;
+        isWaiting = true;
+        PauseMove();
+        MyOwner.MyPathAnimator.Play(MyOwner.IdelAnimationAnim);
+    }
 
     private void OnMoveOver()
     {

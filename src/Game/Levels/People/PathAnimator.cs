@@ -1,6 +1,20 @@
 namespace Duskwharf.LevelEdit.Move;
 
+/// <summary>Whatever somebody is to do on his way, or while he stands and talks, must be a state of his figure.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NeedsWhatItPlaysAttribute : NeedAttribute
+{
+    public override IEnumerable<string> WhatIsMissing(SceneObject from)
+    {
+        var figure = from.GetBelow<Animator>(inactiveToo: true)?.Controller;
+        var onItsWay = from.Need<PathAnimator>().MyMovePathList.SelectMany(static path => path.Parts).SelectMany(static part => new[] { part.AnimationName, part.AnimationName2 });
+        return onItsWay.Concat(from.Get<NPCBase>()?.Animations ?? []).Distinct().Where(state => state != "" && figure?.Has(state) != true)
+            .Select(static state => $"it is to play \"{state}\", which its figure cannot");
+    }
+}
+
 /// <summary>Moves, turns and animates its object along paths, one part after the other.</summary>
+[NeedsWhatItPlays]
 public sealed class PathAnimator : GameComponent
 {
     private const float Landed = 0.05f;
@@ -19,6 +33,7 @@ public sealed class PathAnimator : GameComponent
     // Of the part that it is on. Whoever pauses it may turn it and have it do something else.
     private string animation = "";
     private MoveDirection heading;
+    private bool isRound;
 
     /// <summary>A path that does not loop has come to its end. Not raised for one that is stopped or replaced.</summary>
     public event Action? OnMoveOver;
@@ -36,6 +51,9 @@ public sealed class PathAnimator : GameComponent
             figure.LocalScale = figure.LocalScale with { X = (_Direction = value) == MoveDirection.Right ? 1 : -1 };
         }
     }
+
+    /// <summary>It goes round for ever, and nothing waits for it; now it walks or stands.</summary>
+    public bool Strolls => isRound && CurrentMoveType is MoveType.Stay or MoveType.NormalHorizontal;
 
     public bool IsMoving => MoveTaskTotal.Running;
 
@@ -62,6 +80,7 @@ public sealed class PathAnimator : GameComponent
     public void StartMoveByPath(MovePath path, bool isFollow = false, bool useMoveData = false)
     {
         StopMove();
+        isRound = path.IsLoop;
         MoveTaskTotal.Routine = Routines.Run(MoveByPath(path, isFollow, useMoveData), this);
     }
 

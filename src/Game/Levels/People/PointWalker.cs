@@ -20,6 +20,8 @@ public abstract class PointWalker : Component
 
     private readonly Timer StopTimer = new();
 
+    private Courtesy Courtesy => field ??= new(Object.GetBelow<OperationTip>(inactiveToo: true));
+
     protected void StandAt(WalkingPoint point) => Object.Position = new(point.Position, 0);
 
     /// <summary>Takes a step, unless it is there already.</summary>
@@ -44,11 +46,20 @@ public abstract class PointWalker : Component
         return false;
     }
 
+    protected bool StopsForHer()
+    {
+        if (!Courtesy.IsDue || RoleManager.Instance?.GetRole() is not { } role)
+            return false;
+        _AnimPlayer?.Play("Idle");
+        TurnTo(role.GetPosition().X);
+        return true;
+    }
+
     // The figure only: what is written over it stays readable.
-    protected void TurnTo(WalkingPoint point)
+    protected void TurnTo(float x)
     {
         var figure = _AnimPlayer?.Object ?? Object;
-        figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * (Object.Position.X > point.Position.X ? -1 : 1) };
+        figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * (Object.Position.X > x ? -1 : 1) };
     }
 }
 
@@ -70,7 +81,7 @@ public sealed class NPCAutoMove : PointWalker
         if (AutoMoveList.ElementAtOrDefault(reached) is not { } point || !HasReached(point) || !HasRested(point))
             return;
         if (AutoMoveList.ElementAtOrDefault(++reached) is { } next)
-            TurnTo(next);
+            TurnTo(next.Position.X);
         else
             _AnimPlayer?.Play("Idle");
     }
@@ -96,7 +107,7 @@ public sealed class NPCHangout : PointWalker
 
     protected override void OnPhysicsStep()
     {
-        if (!NextIndex.TryPeek(out var index) || !HasReached(HangoutList[index]))
+        if (!NextIndex.TryPeek(out var index) || StopsForHer() || !HasReached(HangoutList[index]))
             return;
         if (NextIndex.Count > 1)
         {
@@ -105,7 +116,7 @@ public sealed class NPCHangout : PointWalker
         else if (HasRested(HangoutList[index]))
         {
             AddNewPoint();
-            TurnTo(HangoutList[NextIndex.Peek()]);
+            TurnTo(HangoutList[NextIndex.Peek()].Position.X);
         }
     }
 

@@ -1,9 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>
-/// Of the prompts that are on offer, shows one for each kind of operation, while she has control: one that leads on rather than one that
-/// does not, and else the nearest.
-/// </summary>
+/// <summary>Of the prompts that are on offer, shows the first of each kind of operation while she has control.</summary>
 [NeedsStates("", "TipsOpen", "TipsOpenCloses", In = "templates/prompts/act.xml")]
 public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManager>
 {
@@ -33,40 +30,16 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
     /// <summary>It hears what is pressed in the level.</summary>
-    public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl;
+    public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl && Clock.Now - usedAt > QuietSeconds;
 
-    /// <summary>
-    /// The prompt on offer, shown or not, whose thing is seen there: a small one before the large one on which it lies, and else the
-    /// nearest. A click on herself is for the one that is shown, since she stands before its thing.
-    /// </summary>
-    public OperationTip? At(Vector2 place)
-    {
-        const float HalfOfHer = 0.35f, HerHeight = 1.6f;
-        return ThingAt(place) ?? (IsOnHer() ? ShownOfKind(OperationType.Research) : null);
+    /// <summary>In this level.</summary>
+    public OperationTip? LastUsed { get; private set; }
 
-        bool IsOnHer() => RoleManager.Instance?.GetRole()?.GetPosition() is { } feet
-            && Math.Abs(feet.X - place.X) < HalfOfHer && place.Y - feet.Y is > 0 and < HerHeight;
-    }
+    /// <summary>The prompt that the act key would answer.</summary>
+    public OperationTip? Shown => ShownOfKind(OperationType.Research);
 
-    /// <summary>The same, with nobody before it but herself: a click on somebody who is out of reach is not for what he stands before.</summary>
-    public OperationTip? ThingAt(Vector2 place)
-    {
-        var thing = ShowedTips.Concat(activeTips)
-            .Where(tip => tip.MyOperationType == OperationType.Research && tip.ThingInView.Contains(place))
-            .MinBy(tip => tip.ThingInView is var thing ? thing.Width * thing.Height + Vector2.Distance(thing.Center, place) : 0);
-        return thing is null or { IsSomebodys: true } || !SeenAt(place).Exists(tip => tip.IsSomebodys && !activeTips.Contains(tip)) ? thing : null;
-    }
-
-    /// <summary>The prompts of all that is seen there, within her reach or not.</summary>
-    public static List<OperationTip> SeenAt(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
-        .FindAll(tip => tip.Object.Parent is { ActiveInScene: true } && tip.ThingInView.Contains(place)) ?? [];
-
-    /// <summary>What a click was for, unless it has gone out of reach since.</summary>
-    public void Use(OperationTip tip)
-    {
-        if (IsListening && activeTips.Contains(tip))
-            tip.SendResult();
-    }
+    /// <summary>What can be done at a thing from where she is.</summary>
+    public OperationTip? InReachFor(OperationTip thing) => RoleManager.Instance?.GetRole() is { } role ? First(OperationType.Research, role.GetPosition().X, thing) : null;
 
     public void AddTip(OperationTip tip)
     {
@@ -82,12 +55,15 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             tip.Hide();
     }
 
-    public void OnUsed() => usedAt = Clock.Now;
+    public void OnUsed(OperationTip tip) => (usedAt, LastUsed) = (Clock.Now, tip);
 
     public void OnRoleHide(int value)
     {
         while (value > 0 && activeTips is [var first, ..])
             RemoveTip(first);
+
+        // Or it would keep the level that she leaves in memory.
+        LastUsed = null;
     }
 
     /// <summary>The next manager would not know of the prompts that are shown, and could never hide them.</summary>
@@ -111,6 +87,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         while (true)
         {
             DropOrphans();
+            LevelPress.Hear();
             if (InputControl.GetResearchInputDown())
                 pressedAt = Clock.Now;
 
@@ -118,7 +95,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
             if (InputControl.ForceLoseControl)
                 AcceptPlayerStandBy(false);
             else if (IsQuietOver && RoleManager.Instance?.GetRole() is { } role)
-                ShowNearest(role.GetPosition().X);
+                ShowFirst(role.GetPosition().X);
             yield return null;
         }
     }
@@ -133,7 +110,7 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         }
     }
 
-    private void ShowNearest(float x)
+    private void ShowFirst(float x)
     {
         if (!PlayerStandBy)
         {
@@ -145,35 +122,26 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         ShowedTips.RemoveAll(static tip => !tip.Object.Active);
         foreach (var tip in activeTips)
         {
-            var rival = ShownOfKind(tip.MyOperationType);
-            if (rival is not null && !GoesBefore(tip, rival, x))
+            var before = ShownOfKind(tip.MyOperationType);
+            if (tip == before || tip != First(tip.MyOperationType, x))
                 continue;
-            rival?.Hide();
-            ShowedTips.Remove(rival!);
+            before?.Hide();
+            ShowedTips.Remove(before!);
             tip.Show();
             ShowedTips.Add(tip);
         }
     }
 
-    // Right before a thing she means that one, or it might never have its turn; and whom she stands beside before what she could only look at.
-    private static bool GoesBefore(OperationTip tip, OperationTip rival, float x)
+    // Of two that are alike, the one that is shown stays.
+    private OperationTip? First(OperationType type, float x, OperationTip? thing = null)
     {
-        const float RightThere = 0.1f, AtTheEdge = 0.3f, Beside = 0.5f;
-        var (distance, rivalsDistance) = (Math.Abs(x - tip.Object.Position.X), Math.Abs(x - rival.Object.Position.X));
-
-        // She has climbed onto a box for what hangs there, and means that all along it but for the edge that leads down. Nobody who passes keeps her there.
-        if (tip.LeadsOffABox != rival.LeadsOffABox && !tip.IsSomebodys && !rival.IsSomebodys)
-            return tip.LeadsOffABox == (tip.LeadsOffABox ? distance : rivalsDistance) < AtTheEdge;
-        if (tip.IsSomebodys != rival.IsSomebodys)
+        var first = ShownOfKind(type) is { } shown && (thing is null || shown.IsForTheSameAs(thing)) ? shown : null;
+        foreach (var tip in activeTips)
         {
-            var (thing, toSomebody, toThing) = tip.IsSomebodys ? (rival, distance, rivalsDistance) : (tip, rivalsDistance, distance);
-            if (thing.Prospect is { LeadsOn: false } && toSomebody < Beside && toThing > RightThere)
-                return tip.IsSomebodys;
+            if (tip.MyOperationType == type && (thing is null || tip.IsForTheSameAs(thing)) && (first is null || tip.RankFrom(x).CompareTo(first.RankFrom(x)) < 0))
+                first = tip;
         }
-        return tip.Prospect is { LeadsOn: var leadsOn } && rival.Prospect is { LeadsOn: var rivalLeadsOn } && leadsOn != rivalLeadsOn
-            && (leadsOn ? rivalsDistance : distance) > RightThere
-            ? leadsOn
-            : distance < rivalsDistance;
+        return first;
     }
 
     private OperationTip? ShownOfKind(OperationType type)

@@ -1,52 +1,98 @@
 namespace Duskwharf;
 
 /// <summary>
-/// The last press of the mouse, or of a finger, in a level. What it is for is settled as the button goes down: a moment later she has
-/// taken half a step, and something else is in reach.
+/// A press of the mouse, or of a finger, in a level. A click sends her on a <see cref="Journey"/>: she goes there, and does it. A button that is
+/// held for longer leads her after the pointer. Whatever is pressed next ends either.
 /// </summary>
 public sealed class LevelPress
 {
     private const double LongestClick = 0.25;
-    private const float Rest = 12;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
 
-    private static readonly PerWorld<LevelPress[]> last = new(static () => [new()]);
+    /// <summary>In pixels. A quick hand clicks before the pointer has come to rest.</summary>
+    private const float PointerRests = 12, LongestWayOfAClick = 60;
+
+    private const float WalksFrom = 0.2f, RunsFrom = 4;
+
+    private static readonly PerWorld<LevelPress?> held = new();
+    private static readonly PerWorld<Journey?> journey = new();
 
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
-    private readonly Vector2 pointer = Mouse.Position;
-    private readonly bool isOnAThing;
-    private readonly bool isHeard = Mouse.Down(0) && !Pointers.PressedUi && LevelObjectTipManager.Instance.IsListening;
+    private readonly Vector2 pointer = Mouse.Position, place = Camera.Main!.ToWorld(Mouse.Position);
+    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove;
+    private readonly OperationTip? thing;
 
-    // Or a level that was left by a click would stay in memory until the next one.
-    private readonly WeakReference<OperationTip?> thing = new(null);
-
+    // She stands before what she can do there.
     private LevelPress()
     {
-        if (!isHeard || Camera.Main is not { } camera)
-            return;
-        Place = camera.ToWorld(Mouse.Position);
-        thing.SetTarget(LevelObjectTipManager.Instance.At(Place));
-        isOnAThing = LevelObjectTipManager.SeenAt(Place).Count > 0;
+        if (isHeard && !Journey.IsPushing && RoleManager.Instance?.GetRole() is { } her)
+            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
 
-    /// <summary>Whoever asks first has a new one looked at: her legs, before they move.</summary>
-    public static LevelPress Last => Mouse.Down(0) && last.Value[0].frame != Clock.FrameCount ? last.Value[0] = new() : last.Value[0];
+    /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
+    public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0
+        : held.Value?.WayToPointer * sent.Way < 0 ? 0 : sent.Way;
 
-    /// <summary>Where in the level it came down.</summary>
-    public Vector2 Place { get; }
+    public static bool Runs => journey.Value?.Runs ?? Math.Abs(Way) > RunsFrom;
 
-    /// <summary>The prompt of the thing that it came down on, if that is in reach.</summary>
-    public OperationTip? Thing => thing.TryGetTarget(out var tip) ? tip : null;
+    /// <summary>The x of the place to which she is led.</summary>
+    public static float? LeadsTo => InputControl.ForceLoseControl || Way == 0 ? null : RoleManager.Instance!.GetRole()!.GetPosition().X + Way;
 
-    /// <summary>
-    /// Where the pointer leads her to. While it rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
-    /// </summary>
-    public Vector2? Goal => isOnAThing && Vector2.Distance(Mouse.Position, pointer) < Rest ? Place : Camera.Main?.ToWorld(Mouse.Position);
+    /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged.</summary>
+    private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
+        : (Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick) && PointerWay < LongestWayOfAClick);
 
-    /// <summary>The mouse leads her once it is held for longer, and a finger once it is dragged.</summary>
-    public bool IsClick => isHeard
-        && (Touches.Count > 0 ? VituralInputManager.Instance is not { IsDragged: true } : Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick);
+    private float PointerWay => Vector2.Distance(Mouse.Position, pointer);
+
+    private float WayToPointer
+    {
+        get
+        {
+            if (isFinger || RoleManager.Instance?.GetRole() is not { } her)
+                return 0;
+
+            // While the pointer rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
+            var goal = thing is not null && PointerWay < PointerRests ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
+            return Math.Abs(goal.X - her.GetPosition().X) > WalksFrom ? goal.X - her.GetPosition().X : 0;
+        }
+    }
+
+    /// <summary>She has been sent to it.</summary>
+    public static bool IsFor(OperationTip tip) => journey.Value?.Thing == tip;
+
+    /// <summary>Once in each frame.</summary>
+    public static void Hear()
+    {
+        ref var press = ref held.Value;
+        var way = Keys.AnyDown || InputBase.GetLAxis(horizontal: true, vertical: false).X != 0 ? null : journey.Value;
+        if (Mouse.Down(0))
+            press = InputControl.LeftMouseButtonIsPressed() is null || Pointers.PressedUi ? null : new();
+
+        // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
+        if (press is { MayBeClick: false })
+            way = null;
+        else if (press is { isFinger: false } || !Mouse.Held(0))
+            way ??= press?.Send();
+        if (!Mouse.Held(0))
+            press = null;
+        way = way?.GoOn(isClicked: press is null) == true ? way : null;
+        if (way == journey.Value)
+            return;
+        journey.Value?.Mark(false);
+        journey.Value = way;
+        way?.Mark(true);
+    }
+
+    private Journey Send() => new(place, thing);
+
+    // Somebody stands before the things, and a small one lies on the large one. A box is rather pushed than climbed, from the side that is nearer.
+    private static OperationTip? ThingAt(Vector2 place, float herX) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
+        .Where(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed)
+        .Select(static tip => (Tip: tip, Box: tip.ThingInView))
+        .Where(thing => thing.Box.Contains(place))
+        .OrderBy(thing => (thing.Tip.Subject != TipSubject.Person, thing.Box.Width * thing.Box.Height + Vector2.Distance(thing.Box.Center, place), thing.Tip.Subject, Math.Abs(thing.Tip.Object.Position.X - herX)))
+        .FirstOrDefault().Tip;
 }

@@ -1,32 +1,7 @@
-using Duskwharf.LevelEdit;
-
 namespace Duskwharf;
 
-public enum OperationType
-{
-    None = -1,
-    Research = 0,
-    Cancel = 1,
-    Up = 4,
-    Down = 5,
-    Left = 6,
-    Right = 7,
-}
-
-/// <summary>Something that owns prompts.</summary>
-public interface IOperationListener
-{
-    void SendOperationType(OperationType type);
-
-    /// <summary>What the press pushes now. None for whatever acts by itself.</summary>
-    IReadOnlyList<int>? Events => null;
-
-    /// <summary>Offers its prompt to the manager, or withdraws it.</summary>
-    void ShowOperationTips(bool show);
-}
-
 /// <summary>A prompt over a thing. While it is shown it watches its key, and reports that or a click to its owner.</summary>
-public sealed class OperationTip : Component, IPointerClick
+public sealed partial class OperationTip : Component, IPointerClick
 {
     private const string Opens = "TipsOpen", Closes = "TipsOpenCloses";
 
@@ -62,40 +37,23 @@ public sealed class OperationTip : Component, IPointerClick
         _ => false,
     };
 
-    /// <summary>It is about a person.</summary>
-    public bool IsSomebodys => Owner is NPCBase;
-
-    /// <summary>It leads down from a box on which she stands.</summary>
-    public bool LeadsOffABox => Owner is Box box && box.Top2BottomTip == this;
-
     /// <summary>None for one that pushes no events.</summary>
     public Prospect? Prospect { get; private set; }
 
-    /// <summary>What shows its edge while this is shown.</summary>
-    [NotData]
-    public SceneObject? Framed { get; set; }
-
-    /// <summary>All that is seen of its thing. Where that is painted on a wall, it is what stands in its area below the prompt.</summary>
-    public Bounds ThingInView
+    /// <summary>
+    /// Of all that are in reach, the lowest is shown. Right before a thing she means that one, or it might never have its turn. Else what leads
+    /// on, and whoever stands beside her, go before what she could only look at; and of two alike, the nearer one.
+    /// </summary>
+    public (int Order, float Distance) RankFrom(float x)
     {
-        get
-        {
-            const float Rim = 0.1f, WidthOfAThing = 1.2f, HeightOfAThing = 2;
-            if (Owner is Stairs stairs)
-                return stairs.Flight;
-            var owner = (Owner as Component)?.Object;
-            var drawn = SpritesOf(Framed) is not [] and var framed ? framed : SpritesOf(owner);
-            if (drawn is [])
-            {
-                var area = owner?.Get<Shape>()?.Bounds;
-                return Bounds.Around(new(area?.Center.X ?? Object.Position.X, Object.Position.Y - HeightOfAThing / 2), new(area?.Width ?? WidthOfAThing, HeightOfAThing));
-            }
-            var edged = drawn.FindAll(static sprite => sprite.Material.Shader == Shader.Outline);
-            return (edged is [] ? drawn : edged).Select(static sprite => sprite.Bounds).Aggregate(static (all, one) => all.Union(one)).Grown(Rim);
+        const float RightThere = 0.1f, AtTheEdge = 0.3f, Beside = 0.5f;
+        var distance = Math.Abs(x - Object.Position.X);
 
-            static List<SpriteRenderer> SpritesOf(SceneObject? thing) =>
-                Is.Alive(thing) && thing.ActiveInScene ? thing.AllBelow<SpriteRenderer>(enabledOnly: true).FindAll(static sprite => sprite.Sprite is not null) : [];
-        }
+        // She has climbed onto a box for what hangs there, and means that all along it but for the edge.
+        return (Subject == TipSubject.WayDown ? distance < AtTheEdge ? 0 : 4
+            : distance < RightThere ? 1
+            : Prospect is { LeadsOn: true } || (Subject == TipSubject.Person && distance < Beside) ? 2
+            : 3, distance);
     }
 
     /// <summary>Hands it to the manager, which shows one of each kind; or takes it back.</summary>
@@ -143,7 +101,7 @@ public sealed class OperationTip : Component, IPointerClick
         if (Owner is { } owner)
         {
             if (MyOperationType == OperationType.Research)
-                LevelObjectTipManager.Instance.OnUsed();
+                LevelObjectTipManager.Instance.OnUsed(this);
             NewEventListener.Instance.AnswerHer(() => owner.SendOperationType(MyOperationType));
             return;
         }
@@ -151,7 +109,6 @@ public sealed class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    // A finger's tap on the words is also the act key, so both are answered in one place, and once.
     public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research;
 
     protected override void OnStartup()

@@ -14,8 +14,10 @@ public abstract class PromptedObject : EventObserver, IOperationListener
     /// <summary>She stands in it, whether it can be used or not.</summary>
     protected bool IsTriggerEntered { get; private set; }
 
-    /// <summary>It would do something now. Asked as she comes.</summary>
+    /// <inheritdoc cref="IOperationListener.CanBeUsed"/>
     protected abstract bool CanBeUsed { get; }
+
+    bool IOperationListener.CanBeUsed(OperationTip tip) => CanBeUsed;
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams) { }
 

@@ -11,6 +11,8 @@ public sealed class CabinetTrigger : Scenery<ObjectState_LevelEventTrigger>, IOp
 
     public IReadOnlyList<int> Events => EventList;
 
+    public bool CanBeUsed(OperationTip tip) => Active;
+
     public void SendOperationType(OperationType type)
     {
         ShowOperationTips(false);

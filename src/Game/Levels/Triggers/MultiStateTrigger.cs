@@ -23,6 +23,10 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
     public IReadOnlyList<int> Events =>
         MyModel.TriggerType == MultiStateTriggerType.Option ? MyModel.OptionInfoList.ConvertAll(static option => option.EventID) : MyModel.EventList;
 
+    public bool CanBeUsed(OperationTip tip) => index > 0 && tip == MyModel.MyOperationTip;
+
+    public bool LeadsHer => MyModel.NeedMove;
+
     public void SendOperationType(OperationType type)
     {
         if (index == 0)

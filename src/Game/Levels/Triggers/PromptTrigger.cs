@@ -8,6 +8,10 @@ public abstract class PromptTrigger : RestingTrigger, IOperationListener
 
     public virtual IReadOnlyList<int> Events => EventIDList;
 
+    public bool CanBeUsed(OperationTip tip) => TriggerActive;
+
+    public bool LeadsHer => NeedMove;
+
     protected abstract OperationTip? Tip { get; }
 
     public void SendOperationType(OperationType type) => OnTriggerPush(Act);

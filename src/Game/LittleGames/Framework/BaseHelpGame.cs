@@ -7,12 +7,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 {
     public Button? _closeBtn, _helpBtn;
 
-    private bool isFirstVisit;
-
     public Debt? Owed { get; private set; }
-
-    /// <summary>It is said once, when she opens the puzzle for the first time. 0 from then on, or without one.</summary>
-    protected int FirstLine => isFirstVisit ? Config.DialogTextList.FirstOrDefault() : 0;
 
     /// <summary>Its ending runs.</summary>
     protected bool IsSolved => Owed is not null;
@@ -39,7 +34,6 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
     {
         InstallHelp();
         Config = def;
-        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
     }
 
     /// <summary>The first text where the index leads nowhere; 0 without any.</summary>

@@ -22,7 +22,7 @@ public abstract partial class BaseLittleGame
         EventDispatcher.TriggerEvent(DisplayDialogView, dialogID);
     }
 
-    protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(FirstLine, dialogCloseCallback);
+    protected virtual void DisplayStartDialog(Action dialogCloseCallback) => DisplayDialog(PlayerSys.Instance.TakeFirstLine(Config), dialogCloseCallback);
 
     /// <summary>Begins, and says the first line only while this event is in its first state.</summary>
     protected void StartWithLineOnce(int seenEvent)

@@ -9,7 +9,7 @@ namespace Duskwharf;
 public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 {
     private int _CurrentDialogIndex;
-    private bool isAsked, isFirstVisit;
+    private bool isAsked;
 
     protected LittleGameDefine _CurrentGameDefine { get; set; } = new();
 
@@ -41,7 +41,6 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     public virtual void StartLittleGame(LittleGameDefine def, int templateId)
     {
         _CurrentGameDefine = def;
-        isFirstVisit = PlayerSys.Instance.NotePuzzleOpened(def.ID);
         Initialize();
         if (def.DialogTextList is not [])
             _DialogCallbacks[0] = OnInitiallyDialogViewClose;
@@ -105,12 +104,11 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         if (index < 0 || index >= _CurrentGameDefine.DialogTextList.Count)
             return;
         _CurrentDialogIndex = index;
-        if (index == 0 && !isFirstVisit)
-        {
-            _DialogCallbacks.GetValueOrDefault(0)?.Invoke();
-            return;
-        }
-        EventDispatcher.TriggerEvent(DisplayDialogView, _CurrentGameDefine.DialogTextList[index]);
+        var line = index == 0 ? PlayerSys.Instance.TakeFirstLine(_CurrentGameDefine) : _CurrentGameDefine.DialogTextList[index];
+        if (line == 0)
+            _DialogCallbacks.GetValueOrDefault(index)?.Invoke();
+        else
+            EventDispatcher.TriggerEvent(DisplayDialogView, line);
     }
 
     protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;

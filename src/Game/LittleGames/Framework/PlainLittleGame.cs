@@ -33,7 +33,7 @@ public abstract class PlainLittleGame : BaseHelpGame
     /// <summary>Goes on at once where there is none.</summary>
     protected void ShowFirstLine(Action? then)
     {
-        if (FirstLine is > 0 and var first)
+        if (PlayerSys.Instance.TakeFirstLine(Config) is > 0 and var first)
             ShowLine(first, then);
         else
             then?.Invoke();

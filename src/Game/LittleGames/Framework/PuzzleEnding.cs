@@ -1,12 +1,14 @@
 namespace Duskwharf;
 
+/// <summary>The tick beside the name of a board.</summary>
+public sealed class PuzzleTick : Component;
+
 /// <summary>
 /// How every board ends that is solved. What has been done is seen to its end, a tick says that it was right, a breath later somebody
 /// speaks of it, and then it closes.
 /// </summary>
 public static class PuzzleEnding
 {
-    private const string Tick = "puzzles/kit/solved";
     private const float LookSeconds = 0.4f, BreathSeconds = 1.2f;
 
     /// <param name="deed">What is seen first. Where there is none, her last move was all of it.</param>
@@ -22,14 +24,13 @@ public static class PuzzleEnding
     {
         yield return Wait.Seconds(LookSeconds);
         yield return UntilSeen();
-        var tick = Templates.Make(Resources.Load<Template>(Tick)!, board);
+        board.GetBelow<PuzzleTick>(inactiveToo: true)?.Object.Active = true;
         PuzzleSounds.Solved();
         yield return Wait.Seconds(BreathSeconds);
         yield return InputControl.UntilHandsRest();
         yield return UntilSeen();
         if (line != 0)
             yield return LittleGameDialogManager.Instance!.Say(line);
-        tick.Destroy();
         close();
 
         // She may have been asked meanwhile whether she wants to leave.

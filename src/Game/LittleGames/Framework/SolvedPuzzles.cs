@@ -18,9 +18,5 @@ public static class SolvedPuzzles
     public static bool HasPaid(LittleGameDefine game) => game.SuccTriggerEvent is [var solved, ..] && EventModel.Instance.GetEventTriggerCount(solved) > 0;
 
     /// <summary>It lies on the road of an earlier chapter than that one.</summary>
-    public static bool IsBehind(LittleGameDefine game, int chapter)
-    {
-        var chapters = DataConfigContainer.Tables.Chapter;
-        return game.Chapter != 0 && chapters.FindIndex(row => row.ID == game.Chapter) < chapters.FindIndex(row => row.ID == chapter);
-    }
+    public static bool IsBehind(LittleGameDefine game, int chapter) => game.Chapter != 0 && ChapterManager.PlaceOf(game.Chapter) < ChapterManager.PlaceOf(chapter);
 }

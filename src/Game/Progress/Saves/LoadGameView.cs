@@ -20,7 +20,7 @@ public sealed class LoadGameView : SaveListView
     {
         var root = ArchiveManager.Instance.MainArchive;
         if (root is { FastArchiveDataList: [], DefaultArchive: { } last })
-            root.FastArchiveDataList.Add(new() { Data = ArchiveDeepCloneHelper.CustomDeepClone(last) });
+            root.FastArchiveDataList.PutFirst(new() { Data = last });
         foreach (var (index, entry) in Entries.AllBelow<LoadGameItem>(inactiveToo: true).Index())
         {
             entry.SetFastArchiveData(root.FastArchiveDataList.ElementAtOrDefault(index));
@@ -34,17 +34,25 @@ public sealed class LoadGameView : SaveListView
         FinishEvt?.Invoke();
         ArchiveManager.Instance.MainArchive.PlayTimes++;
         LevelRoot.TransformWithDoor = true;
-        var state = ((LoadGameItem)entry).FastArchiveData!.Data!;
+
+        // However often she tries again from there, it is not pushed out by what she leaves.
+        var (saves, quickSave) = (ArchiveManager.Instance, ((LoadGameItem)entry).FastArchiveData!);
+        saves.GetFastArchiveDataList().PutFirst(quickSave);
         if (!IsMain)
         {
-            ArchiveManager.Instance.AddArchiveData(state);
+            saves.AddArchiveData(quickSave.Data!);
             PlayerSys.Instance.BindArchieve(0);
             SceneLoader.LoadScene(SceneLoader.Loading);
             return;
         }
 
+        // Now, while she is in the picture.
+        if (SavesAtRest.IsAtRest)
+            PlayerSys.Instance.SaveInPassing();
+        saves.KeepLastGame();
+
         // The old level goes on playing until this view has closed, and must neither change the state nor save over it.
-        chosen = state;
+        chosen = quickSave.Data;
         InputControl.ForceLoseControl = true;
         Hide();
     }
@@ -80,7 +88,7 @@ public sealed class LoadGameItem : SaveEntry
         picture?.Free();
         var png = new byte[quickSave.ScreenShot.Length];
         picture = Convert.TryFromBase64String(quickSave.ScreenShot, png, out var length) && length > 0 ? Texture.FromPng(png[..length]) : null;
-        Icon.Sprite = picture is null ? SpriteAltasManager.Find("UINone") : Sprite.From(picture);
+        Icon.Sprite = picture is not null ? Sprite.From(picture) : chapter is null ? SpriteAltasManager.Find("UINone") : Resources.Load<Sprite>(chapter.Resource);
         if (level is null || (picture is null && quickSave.ScreenShot != ""))
             Log.Warning($"The {(level is null ? "level" : "picture")} of the quick save of {quickSave.Time} cannot be shown.");
     }

@@ -2,7 +2,7 @@ using Duskwharf.LevelEdit;
 
 namespace Duskwharf;
 
-/// <summary>The title's list of save points, by chapter.</summary>
+/// <summary>The title's list of save points, in the order of the story. One that she has not come to yet has its place already.</summary>
 [NeedsStates("", "Open", "Close", In = "templates/StartSceneUI/NodeArchiveView.xml")]
 public sealed class NodeArchiveView : SaveListView
 {
@@ -13,7 +13,6 @@ public sealed class NodeArchiveView : SaveListView
     public required ScrollView Scroll;
     public required Template GroupTemplate, ItemTemplate, AheadTemplate;
 
-    private readonly Dictionary<int, NodeArchiveGroup> GroupDic = [];
     private readonly Slot scrolling = new();
 
     private SceneObject Content => Scroll.Content!.Object;
@@ -21,38 +20,21 @@ public sealed class NodeArchiveView : SaveListView
     protected override void Rebuild()
     {
         Array.ForEach(Content.Children, group => group.DestroyNow());
-        GroupDic.Clear();
-        foreach (var point in ArchiveManager.Instance.MainArchive.NodeArchiveList.Where(point => !neverListed.Contains(point.NodeID)))
+        var tables = DataConfigContainer.Tables;
+        var reached = ArchiveManager.Instance.MainArchive.NodeArchiveList.Select(static point => point.NodeID).Except(neverListed).ToHashSet();
+        foreach (var unknown in reached.Where(node => tables.GetArchiveNodeByID(node) is null))
+            Debugger.LogError($"未找到ID={unknown}的节点信息");
+        foreach (var chapter in tables.Chapter)
         {
-            if (DataConfigContainer.Tables.GetArchiveNodeByID(point.NodeID) is not { } row)
-            {
-                Debugger.LogError($"未找到ID={point.NodeID}的节点信息");
-            }
-            else if (GroupOf(row.ChapterID) is { } group)
-            {
-                var entry = Templates.Make(ItemTemplate, group.Grid.Object).Need<NodeArchiveItem>();
-                entry.NodeDef = row;
-                ItemList.Add(entry);
-            }
+            var points = tables.ArchiveNode.FindAll(row => row.ChapterID == chapter.ID && !neverListed.Contains(row.ID));
+            if (points.Exists(row => reached.Contains(row.ID)))
+                ShowChapter(chapter, points, reached);
         }
-        foreach (var (chapterID, group) in GroupDic)
-            ShowWhatIsAhead(chapterID, group);
-    }
-
-    /// <summary>The chapter's other save points have their places already.</summary>
-    private void ShowWhatIsAhead(int chapterID, NodeArchiveGroup group)
-    {
-        var points = DataConfigContainer.Tables.ArchiveNode.Count(row => row.ChapterID == chapterID && !neverListed.Contains(row.ID));
-        for (var ahead = points - group.Grid.Object.Children.Length; ahead > 0; ahead--)
-            Templates.Make(AheadTemplate, group.Grid.Object);
     }
 
     protected override void Load(SaveEntry entry)
     {
         PlayerSys.Instance.BindArchieve(((NodeArchiveItem)entry).NodeDef!.ID);
-
-        // Or a failure before the next save would go back to another game than this one.
-        ArchiveManager.Instance.AddArchiveData(PlayerSys.Instance.Archive!);
         LevelRoot.TransformWithDoor = true;
         SceneLoader.LoadScene(SceneLoader.Loading);
     }
@@ -67,18 +49,18 @@ public sealed class NodeArchiveView : SaveListView
         scrolling.Routine = Run(ScrollBy(top > view.Max.Y ? view.Max.Y - top : Math.Max(0, view.Min.Y - shown.Min.Y)));
     }
 
-    private NodeArchiveGroup? GroupOf(int chapterID)
+    private void ShowChapter(ChapterDefine chapter, List<ArchiveNodeDefine> points, HashSet<int> reached)
     {
-        if (GroupDic.TryGetValue(chapterID, out var group))
-            return group;
-        if (DataConfigContainer.Tables.GetChapterByID(chapterID) is not { } chapter)
-        {
-            Debugger.LogError($"未找到ID={chapterID}的章节信息");
-            return null;
-        }
-        group = GroupDic[chapterID] = Templates.Make(GroupTemplate, Content).Need<NodeArchiveGroup>();
+        var group = Templates.Make(GroupTemplate, Content).Need<NodeArchiveGroup>();
         group.Title.Content = chapter.Name == 0 ? "?????" : LocalizationManager.Instance.GetCurLocal(chapter.Name);
-        return group;
+        foreach (var row in points)
+        {
+            var place = Templates.Make(reached.Contains(row.ID) ? ItemTemplate : AheadTemplate, group.Grid.Object);
+            if (place.Get<NodeArchiveItem>() is not { } entry)
+                continue;
+            entry.NodeDef = row;
+            ItemList.Add(entry);
+        }
     }
 
     private IEnumerator ScrollBy(float shift)

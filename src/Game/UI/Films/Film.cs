@@ -21,6 +21,9 @@ public sealed class FilmShot
     /// <summary>The same at the end.</summary>
     public Vector3 To = Vector3.UnitZ;
 
+    /// <summary>How the view goes from the one to the other.</summary>
+    public Ease Ease;
+
     /// <summary>From back to front.</summary>
     public List<FilmPicture> Pictures = [];
 
@@ -31,10 +34,14 @@ public sealed class FilmShot
 /// <summary>A layer of a shot. It may move, turn and fade for a part of its time.</summary>
 public sealed class FilmPicture
 {
-    public required Sprite Sprite;
+    /// <summary>Without one, the picture is all made of parts.</summary>
+    public Sprite? Sprite;
 
-    /// <summary>What is written on it, in the player's language.</summary>
-    public Template? Lettering;
+    /// <summary>
+    /// What lies on it: words in the player's language, or what moves in ways of its own. Its animator has one state, which is posed by the
+    /// second of the film. So each shot shows the same events from elsewhere.
+    /// </summary>
+    public Template? Parts;
 
     /// <summary>From the middle of the shot's picture.</summary>
     public Vector2 From, To;
@@ -52,6 +59,9 @@ public sealed class FilmSound
 {
     public required AudioClip Clip;
     public float At;
+
+    /// <summary>Whatever sounded before breaks off.</summary>
+    public bool Silences;
 }
 
 public sealed class FilmLine

@@ -29,7 +29,7 @@ public sealed class FilmScreen : Component
             end += shot.Seconds;
             if (end <= Place)
                 continue;
-            var shown = new ShownShot(shot, Pictures);
+            var shown = new ShownShot(shot, start, Pictures);
             shown.Advance(Math.Max(0, Place - start));
             for (var before = shown.Age - Clock.Step; shown.Age < shot.Seconds; shown.Advance(Clock.Step))
             {
@@ -38,8 +38,11 @@ public sealed class FilmScreen : Component
                     last?.Close();
                 foreach (var sound in shot.Sounds)
                 {
-                    if (before < sound.At && sound.At <= shown.Age)
-                        Sounds.PlayOnce(sound.Clip);
+                    if (before >= sound.At || sound.At > shown.Age)
+                        continue;
+                    if (sound.Silences)
+                        Sounds.Stop();
+                    Sounds.PlayOnce(sound.Clip);
                 }
                 Place = start + Speak(shot.Lines, shown.Age);
                 before = shown.Age;

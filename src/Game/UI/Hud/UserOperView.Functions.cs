@@ -120,11 +120,9 @@ public sealed partial class UserOperView
         HelpView.Open();
     }
 
-    // It saves, like closing the window: leaving by the menu should not cost more than that.
     private void GoHome()
     {
         UIManager.Instance!.HideCurUI();
-        SavesAtRest.SaveIfAtRest();
         Main.Instance!.LeaveForStartScene();
     }
 }

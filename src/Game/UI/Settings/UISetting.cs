@@ -4,8 +4,8 @@ using static Duskwharf.GameSettingManager.Language;
 
 namespace Duskwharf;
 
-/// <summary>The settings panel. It edits a copy, which it hands to the settings manager whenever it saves.</summary>
-[Needs("Close", "Audio_Press", "Exit/Label")]
+/// <summary>The settings panel. What is changed in it is kept at once, however she leaves it.</summary>
+[Needs("Audio_Press", "Exit/Label")]
 [Needs("Function/Domestic/FPS/HighFPS/Label", "Function/Domestic/FPS/LowFPS/Label", "Function/Domestic/FPS/HighFPS/Plate", "Function/Domestic/FPS/LowFPS/Plate", "Function/Domestic/Language/Text", "Function/Domestic/Language/Left")]
 [Needs("Function/Domestic/Language/Right", "Function/Domestic/Volume/Slider", "Function/Domestic/Volume/Left", "Function/Domestic/Volume/Right")]
 [Needs("Function/Foreign/FPS/HighFPS/Label", "Function/Foreign/FPS/LowFPS/Label", "Function/Foreign/FPS/HighFPS/Plate", "Function/Foreign/FPS/LowFPS/Plate", "Function/Foreign/Language/Text", "Function/Foreign/Language/Left")]
@@ -33,7 +33,6 @@ public sealed class UISetting : AnimatedView
     public SceneObject? PrivacyPolicyView, EULA_View;
     public UISettingOperation? OperationView;
 
-    private Settings TempSettings = new();
     private int LanguageIndex;
 
     /// <summary>False while it opens or closes, and while a page lies over it.</summary>
@@ -43,30 +42,21 @@ public sealed class UISetting : AnimatedView
     private static GameSettingManager.Language[] languageOptionDatas => PlatformHelper.IsUsingOtherFunc() ? domesticLanguages : foreignLanguages;
 
     private string FunctionPath => field ??= "Function/" + Stored.GetText(AppInfo.VariantKey, "Foreign");
+    private List<Toggle> Choices => field ??= Object.AllBelow<Toggle>(inactiveToo: true);
     private Toggle highFps => field ??= Control<Toggle>("FPS/HighFPS");
     private Toggle lowFps => field ??= Control<Toggle>("FPS/LowFPS");
     private Text languageText => field ??= Control<Text>("Language/Text");
     private Slider volumeSlider => field ??= Control<Slider>("Volume/Slider");
     private AudioSource AudioPress => field ??= Object.Need<AudioSource>("Audio_Press");
 
-    /// <summary>Applies what has changed, and has the file written.</summary>
-    public void Save()
-    {
-        // The panel has no control for this, and its key works while the panel is open.
-        TempSettings.FullScreen = Manager.Settings.FullScreen;
-        Manager.DoSetting(TempSettings);
-        ArchiveManager.Instance.SaveArchive();
-    }
-
-    /// <summary>Drops what has not been saved, and shows the stored settings.</summary>
+    /// <summary>Shows the stored settings.</summary>
     public void Init()
     {
         var stored = Manager.Settings;
-        TempSettings = RecordCopier<Settings>.Copy(stored, forWriting: false)!;
         var usesButtons = stored.MobileDeviceInputType == GameSettingManager.OnScreenButtons;
         (p1.IsOn, p2.IsOn) = (!usesButtons, usesButtons);
         (highFps.IsOn, lowFps.IsOn) = (stored.FPSLevel == 0, stored.FPSLevel != 0);
-        MarkChosen();
+        Choices.ForEach(Mark);
         LanguageIndex = Array.IndexOf(languageOptionDatas, (GameSettingManager.Language)stored.Language);
         ShowLanguage();
         volumeSlider.Value = stored.Volume / 100f;
@@ -75,18 +65,12 @@ public sealed class UISetting : AnimatedView
     public void RefreshLanguageText()
     {
         LanguageIndex = languageOptionDatas.Wrap(LanguageIndex);
-        TempSettings.Language = (int)languageOptionDatas[LanguageIndex];
+        Manager.Change(settings => settings.Language = (int)languageOptionDatas[LanguageIndex]);
         ShowLanguage();
-        Save();
     }
 
-    /// <summary>Heard at once, and stored by the next save.</summary>
-    public void OnVolumeChange(float value)
-    {
-        // Without the thousandth, 29 percent would come back from the slider as 28.
-        TempSettings.Volume = (int)(Mathx.Clamp01(value) * 100 + 0.001f);
-        Manager.DoVolume(TempSettings.Volume);
-    }
+    // Without the thousandth, 29 percent would come back from the slider as 28.
+    public void OnVolumeChange(float value) => Manager.Change(settings => settings.Volume = (int)(Mathx.Clamp01(value) * 100 + 0.001f));
 
     /// <summary>Quitting saves the game, and the process waits for that.</summary>
     public void ExitGame() => App.Quit();
@@ -100,9 +84,9 @@ public sealed class UISetting : AnimatedView
     protected override void OnCreate()
     {
         Init();
+        Choices.ForEach(static choice => choice.Changed.Add(_ => Mark(choice)));
         highFps.Changed.Add(on => OnFrameRate(on, level: 0));
         lowFps.Changed.Add(on => OnFrameRate(on, level: 1));
-        Object.Need<Button>("Close").Clicked.Add(Save);
         volumeSlider.Changed.Add(OnVolumeChange);
         Control<Button>("Volume/Left").Clicked.Add(() => volumeSlider.Value -= VolumeStep);
         Control<Button>("Volume/Right").Clicked.Add(() => volumeSlider.Value += VolumeStep);
@@ -135,7 +119,7 @@ public sealed class UISetting : AnimatedView
     private T Control<T>(string path)
         where T : class => Object.Need<T>($"{FunctionPath}/{path}");
 
-    private void ShowLanguage() => languageText.Content = Manager.GetLanguageShowing((GameSettingManager.Language)TempSettings.Language);
+    private void ShowLanguage() => languageText.Content = Manager.GetLanguageShowing((GameSettingManager.Language)Manager.Settings.Language);
 
     private void StepLanguage(int by)
     {
@@ -144,30 +128,24 @@ public sealed class UISetting : AnimatedView
         RefreshLanguageText();
     }
 
-    private void OnFrameRate(bool on, int level)
+    private static void OnFrameRate(bool on, int level)
     {
         if (on)
-            TempSettings.FPSLevel = level;
-        MarkChosen();
+            Manager.Change(settings => settings.FPSLevel = level);
     }
 
     /// <summary>What is chosen stands on a bright plate.</summary>
-    private void MarkChosen()
+    private static void Mark(Toggle choice)
     {
-        foreach (var toggle in (Toggle[])[highFps, lowFps, p1, p2])
-        {
-            toggle.Object.Need<Text>("Label").Color = toggle.IsOn ? chosenLabel : otherLabel;
-            toggle.Object.Need("Plate").Active = toggle.IsOn;
-        }
+        choice.Object.Need<Text>("Label").Color = choice.IsOn ? chosenLabel : otherLabel;
+        choice.Object.Need("Plate").Active = choice.IsOn;
     }
 
     private void OnControlScheme(bool on, int scheme)
     {
-        MarkChosen();
         if (!on)
             return;
-        TempSettings.MobileDeviceInputType = scheme;
+        Manager.Change(settings => settings.MobileDeviceInputType = scheme);
         AudioPress.Play();
-        Save();
     }
 }

@@ -24,9 +24,7 @@ public sealed class LanguageSelectUI : AnimatedView
         if (Lock)
             return;
         Object.Need<AudioSource>("Audio_Press").Play();
-        GameSettingManager.Instance.Settings.Language = (int)item.Language;
-        GameSettingManager.Instance.DoLanguage(item.Language);
-        ArchiveManager.Instance.SaveArchive();
+        GameSettingManager.Instance.Change(settings => settings.Language = (int)item.Language);
         Hide();
     }
 

@@ -49,7 +49,7 @@ public sealed partial class Login
 
     public void LoadChapter(int chapterID) => AskToBegin("NewChapter_Tips", () =>
     {
-        if (!ChapterManager.Instance.LoadChapterInfoInArchive(chapterID))
+        if (!ChapterManager.Instance.BeginAnew(chapterID))
             return;
         LevelRoot.TransformWithDoor = true;
         LoadGame();
@@ -146,8 +146,7 @@ public sealed partial class Login
 
     private void OnNewGameButtonClick() => AskToBegin("NewGme_Tips", () =>
     {
-        PlayerSys.Instance.ForgetLastGame();
-        ChapterManager.Instance.LoadChapterInfoInArchive(DataConfigContainer.Tables.Chapter[0].ID);
+        ChapterManager.Instance.BeginAnew(DataConfigContainer.Tables.Chapter[0].ID);
         AudioManager.Instance?.IsClickStart = true;
         LoadGame();
         Debugger.Log("开始新游戏");

@@ -24,8 +24,9 @@ internal sealed class BalanceSolution() : Solution(12000700)
             hand.Wait(0.3);
         }
 
-        // Weighed, all of it lies in the tray again.
-        hand.Until(() => hand.Find($"Element/{things[0]}").Active);
+        // Weighed, all of it lies in the tray again, but for the chest.
+        if (!things.Contains("Chest"))
+            hand.Until(() => hand.Find($"Element/{things[0]}/Picture").Active);
     }
 
     private static void Choose(Hand hand, string thing)

@@ -17,6 +17,11 @@ internal sealed class LayeredLockSolution() : Solution(12003700)
 
 internal sealed class RotaryUnlockSolution() : Solution(12004100)
 {
+    public override int Level => Playing.KnuckleLight;
+
+    // Where the story of its mirror goes on.
+    public override void Prepare() => RoleManager.Instance!.GetRole(new Vector3(10.4f, 2.62f, 0));
+
     // The pin is pulled along the track.
     public override void Play(Hand hand)
     {

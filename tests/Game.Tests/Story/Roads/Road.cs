@@ -56,7 +56,7 @@ internal abstract class Road(int chapter)
     {
         if (errand.Level != 0)
             e.TravelTo(errand.Level, Said);
-        if (errand.Level != 0 && !errand.IsDone())
+        if (errand.Level != 0 && !errand.IsDone() && !Player.Of(e).Sends)
             e.ToFloor(errand.NearHer?.Invoke() ?? errand.X, errand.Floor);
     }
 
@@ -67,10 +67,15 @@ internal abstract class Road(int chapter)
         Go(e, errand);
         if (errand.IsDone())
             return false;
-        if (errand.Level != 0)
-            e.GoAlong(errand.NearHer?.Invoke() ?? errand.X);
-        if (errand.Verb != "")
-            _ = asTold && errand.IsTold ? e.DoAsTold(errand.Verb) : e.Do(errand.Verb);
+        var (x, isSent) = (errand.NearHer?.Invoke() ?? errand.X, Player.Of(e).Sends && errand is { Level: not 0, Verb: not "" });
+        if (errand.Level != 0 && !isSent)
+            e.GoAlong(x);
+        if (asTold && errand is { IsTold: true, Verb: not "" })
+            Travels.CheckTold(errand.Verb);
+        if (isSent)
+            e.SendToDo(x, errand.Floor, errand.Verb);
+        else if (errand.Verb != "")
+            e.Do(errand.Verb);
         return true;
     }
 

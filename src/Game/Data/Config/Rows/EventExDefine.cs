@@ -88,7 +88,7 @@ public sealed class EventExDefine
     [Column(25)] public int InquiryItem { get; init; }
 
     /// <summary>Its first entry is an NPC whose dossier is added.</summary>
-    [Column(26)] public List<int> AddNpcHistoryList { get; init; } = [];
+    [Column(26), RefersTo<NpcInfoDefine>] public List<int> AddNpcHistoryList { get; init; } = [];
 
     /// <summary>NPC whose dossier fields OpenNpcInfoHistoryList are revealed.</summary>
     [Column(27), RefersTo<NpcInfoDefine>] public int OpenNpcId { get; init; }
@@ -121,7 +121,7 @@ public sealed class EventExDefine
     [Column(35)] public string ViewImg { get; init; } = "";
 
     /// <summary>Little game opened (LittleGame id).</summary>
-    [Column(36)] public int StartSmallGame { get; init; }
+    [Column(36), RefersTo<LittleGameDefine>] public int StartSmallGame { get; init; }
 
     /// <summary>Level-bound little game started.</summary>
     [Column(37)] public int SceneLittleGameID { get; init; }

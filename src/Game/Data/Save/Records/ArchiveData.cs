@@ -30,7 +30,10 @@ public sealed class ArchiveData : SaveRecord
     [ProtoMember(19)] public FingerprintGameData? FingerprintGameData { get; set; }
     [ProtoMember(20)] public WinebottleGame? WinebottleGameData { get; set; }
     [ProtoMember(21)] public WhiteBoardClueSystem? WhiteBoardClueGameData { get; set; }
+
+    /// <summary>What the root's count was as this game began: by that it is told from others. 0 in the games of earlier versions.</summary>
     [ProtoMember(22)] public int PlayTimes { get; set; }
+
     [ProtoMember(23)] public int SpaceTunnelScore { get; set; }
     [ProtoMember(24)] public int TowerClimbScore { get; set; }
 
@@ -42,6 +45,6 @@ public sealed class ArchiveData : SaveRecord
     /// <summary>What the story was about to do when it was saved.</summary>
     [ProtoMember(27)] public StoryToCome? StoryToCome { get; set; }
 
-    /// <summary>The puzzles opened so far. Only the others say their first line.</summary>
-    [ProtoMember(28)] public List<int> OpenedPuzzleList { get; } = [];
+    /// <summary>The puzzles that have said their first line.</summary>
+    [ProtoMember(28)] public List<int> GreetedPuzzleList { get; } = [];
 }

@@ -59,13 +59,16 @@ public sealed class FactorDetailView : Component
 
     public void PushSuccMessage()
     {
-        TextReasoningPassed.Content = GetLocalString(REASONING_PASS_TIP_ID);
+        Write(TextReasoningPassed, REASONING_PASS_TIP_ID);
         PassBanner.Active = true;
     }
 
     public void HideSuccMessage() => PassBanner.Active = false;
 
     private static string GetLocalString(int textId) => LocalizationManager.Instance.GetCurLocal(textId);
+
+    /// <summary>For what stays there while the board is closed, when the language may change.</summary>
+    private static void Write(Text shown, int textId) => shown.Object.Need<UILocalizer>().Apply(textId);
 
     private void SetStateInfo(ReasoningFactor piece)
     {
@@ -80,7 +83,7 @@ public sealed class FactorDetailView : Component
             _ => NOT_COMBIEDN_TIP_ID,
         };
         if (text != 0)
-            TextStateInfo.Content = GetLocalString(text);
+            Write(TextStateInfo, text);
     }
 
     private void SetAnalyzeInfo(Clew? clue)
@@ -102,7 +105,7 @@ public sealed class FactorDetailView : Component
     private void ShowTip(Text shown, int textId)
     {
         TipPanel.Active = true;
-        shown.Content = GetLocalString(textId);
+        Write(shown, textId);
         (TextOpeTipPositive.Object.Active, TextOpeTipNegative.Object.Active) = (shown == TextOpeTipPositive, shown == TextOpeTipNegative);
     }
 

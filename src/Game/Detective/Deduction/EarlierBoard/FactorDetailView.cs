@@ -62,6 +62,6 @@ public sealed class FactorDetailView : Component
             _ => NotCombiendTip,
         };
         if (text != DeductionRecords.None)
-            StateTip.Content = LocalizationManager.Instance.GetCurLocal(text);
+            StateTip.Object.Need<UILocalizer>().Apply(text);
     }
 }

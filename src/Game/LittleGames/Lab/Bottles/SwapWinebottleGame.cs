@@ -56,13 +56,9 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
         bool IsEmpty(int place) => place >= 0 && place < row.Count && row[place] == BottleCategory.None;
     }
 
-    // It explains itself on a page of its own board.
     public override void StartLittleGame(LittleGameDefine def, int templateId)
     {
-        Config = def;
-        TakeKeys();
-        MouseOperViewInitialize();
-        GameInitialize();
+        SetUp(def, templateId);
         Routines.Run(ShowTarget(), this);
     }
 
@@ -87,6 +83,9 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
 
     /// <summary>The pointer has let go, wherever it is now.</summary>
     public void OnPointerReleased() => SelectedSlotPostion.CurStatus = CellaretSlotPosition.Status.Normal;
+
+    // It explains itself on a page of its own board.
+    protected override void InstallHelp() { }
 
     protected override void GameInitialize()
     {

@@ -8,6 +8,8 @@ namespace Duskwharf;
 [NeedsStates("Balance", "New State")]
 public sealed class BalanceGame : RebuiltGame
 {
+    private const float LookSeconds = 0.9f;
+
     private readonly List<BalanceItem> items = [], PoleLeft = [], PoleRight = [];
     private int CurIndex;
 
@@ -44,7 +46,7 @@ public sealed class BalanceGame : RebuiltGame
         if (!TakesInput)
             return;
         if (IsWeighing && Beam.IsIn("New State"))
-            Weigh();
+            Run(Weigh());
         else if (InputControl.GetAKeyDownInUI())
             OnClick(CurIndex);
         else if (InputControl.GetResetKeyUpInUI())
@@ -100,13 +102,20 @@ public sealed class BalanceGame : RebuiltGame
         IsPoise = tilt == 0;
     }
 
-    private void Weigh()
+    // All of it hangs there for a look, and the last time for good.
+    private IEnumerator Weigh()
     {
-        var isGoal = PoleRight.Exists(item => item.IsEndGame);
+        IsPoise = false;
         PoleRight.ForEach(item => item.ShowWeight = true);
-        EmptyPans();
-        if (isGoal)
+        if (PoleRight.Exists(item => item.IsEndGame))
+        {
             Solve();
+            yield break;
+        }
+        SetLock(true);
+        yield return Wait.Seconds(LookSeconds);
+        SetLock(false);
+        EmptyPans();
     }
 
     private void EmptyPans()
@@ -123,45 +132,56 @@ public sealed class BalanceGame : RebuiltGame
 
 public sealed class BalanceItem : Component
 {
-    public bool ShowWeight;
     public int Weight;
 
     /// <summary>How it looks on either pan.</summary>
     public SceneObject? LeftPoleGo, RightPoleGo;
 
-    /// <summary>Its label in the tray, with its weight and without.</summary>
+    /// <summary>Its label, with its weight and without. It stays in the tray.</summary>
     public SceneObject? Num, NoNum;
+
+    public required SceneObject Picture;
 
     public required UIButton PitchBtn;
 
     /// <summary>To know its weight is what the game is about.</summary>
     public bool IsEndGame;
 
+    public bool ShowWeight
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowLabel();
+        }
+    }
+
     public IEnumerable<BalancePanThing> OnPan => new[] { LeftPoleGo, RightPoleGo }.OfType<SceneObject>().Select(static picture => picture.Need<BalancePanThing>());
 
     /// <summary>Onto the pan of its side: true for the left one.</summary>
     public bool Put()
     {
-        (ShowWeight ? LeftPoleGo : RightPoleGo)?.Active = true;
-        Object.Active = false;
+        Lie(ShowWeight ? LeftPoleGo : RightPoleGo);
         return ShowWeight;
     }
 
     /// <summary>Back into the tray.</summary>
-    public void Vail()
-    {
-        Object.Active = true;
-        ShowLabel();
-    }
+    public void Vail() => Lie(null);
 
     protected override void OnActivate() => ShowLabel();
+
+    private void Lie(SceneObject? onPan)
+    {
+        Picture.Active = PitchBtn.Object.Active = onPan is null;
+        LeftPoleGo?.Active = onPan == LeftPoleGo;
+        RightPoleGo?.Active = onPan == RightPoleGo;
+    }
 
     private void ShowLabel()
     {
         Num?.Active = ShowWeight;
         NoNum?.Active = !ShowWeight;
-        LeftPoleGo?.Active = false;
-        RightPoleGo?.Active = false;
     }
 }
 

@@ -9,11 +9,8 @@ public sealed class DiscDataConfig : Component
     /// <summary>Shown when the box that covers the secret door is first lifted from there.</summary>
     [RefersTo<EventExDefine>] public int SecretDoorFirstShowEventID;
 
-    /// <summary>Shown when the magnet is tried, in the second stage, on anything but the robot.</summary>
+    /// <summary>Shown after a program of the second stage that has tried the magnet on anything but the robot.</summary>
     [RefersTo<EventExDefine>] public int SuckBoxWhenSecondStageEventID;
-
-    /// <summary>Shown when the robot hangs from the magnet for the first time.</summary>
-    [RefersTo<EventExDefine>] public int RobotFirstLiftEventID;
 
     /// <summary>Reserved, like the next two: the crane does not read them.</summary>
     public List<BoxPositionEvent> BoxEventConfig = [];

@@ -67,7 +67,7 @@ public class ElectromagneticObject : GameComponent
         }
     }
 
-    private Body Body => field ??= Object.Need<Body>();
+    protected Body Body => field ??= Object.Need<Body>();
 
     public virtual void PlayShakeAnim() => TargetAnimator.PlayFromStart("Shake");
 

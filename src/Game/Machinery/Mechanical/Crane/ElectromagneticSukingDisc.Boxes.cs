@@ -55,11 +55,11 @@ public sealed partial class ElectromagneticSukingDisc
         if (!_IsWoodinessBoxSmashed || _IsSecondStage || PintSizedFerruginousBox is not { Exists: true, CurPostionIndex: 0 }
             || ManSizedFerruginousBox is not { Exists: true, CurPostionIndex: 2 })
             return;
-        GameRoutines.RunUntilReset(PushEventDelay(FirstStageOverEvent, isLoadDialogID: false, delayTime: 0), this);
         OrderExecuteConsole.CloseConsole();
         EventModel.SetIfAny(DataConfig.GameStatusEventID, EventState.state2);
         Later(SecondsUntilSecondStage, SwitchBoxByGameStage);
         AudioLoopMove?.Stop();
+        NewEventListener.Push(FirstStageOverEvent);
     }
 
     public void SwitchBoxByGameStage()

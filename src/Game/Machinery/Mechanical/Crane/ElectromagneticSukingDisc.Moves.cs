@@ -62,26 +62,6 @@ public sealed partial class ElectromagneticSukingDisc
     /// <summary>The overload without the lowering.</summary>
     public IEnumerator OnPowerOverload() => SuckUpBox();
 
-    /// <summary>Takes what it carries to a place off its rail, and comes back without it.</summary>
-    public IEnumerator Deliver(Vector2 place, Action setDown)
-    {
-        if (_CurPipettedObject is not { } load)
-            yield break;
-
-        // Down there it must not meet the ground.
-        load._BoxCollider.Enabled = false;
-        yield return MoveTo(place.X);
-        yield return MoveDisc(DiscY + place.Y - load.Object.Position.Y);
-        PlayElectromagneticAudio();
-        ViewAnimator.Play("BlackOut");
-        yield return Wait.Seconds(0.5f);
-        load.Object.Active = false;
-        _CurPipettedObject = null;
-        setDown();
-        yield return Wait.Seconds(0.3f);
-        yield return MoveDisc(_InitialDiscPosY);
-    }
-
     // What has been sealed must not come near the far end.
     private IEnumerator MoveBy(int way)
     {
@@ -158,15 +138,15 @@ public sealed partial class ElectromagneticSukingDisc
         PlayPlusSuckUpAudio();
         ViewAnimator.Play("SuperSuking");
         var found = _SuckUpPositionObject;
-        if (_IsSecondStage && found is not { ObjectType: ElectromagneticObject.Type.Robot })
-        {
-            yield return PushEventDelay(DataConfig.SuckBoxWhenSecondStageEventID, isLoadDialogID: true, delayTime: 0);
-            ViewAnimator.Play("BlackOut");
-        }
-        else
-        {
-            yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp();
-        }
+        yield return found is { CanBeLifted: true } ? Lift(found) : GiveUp();
+        if (!_IsSecondStage)
+            yield break;
+        var isRobot = found is { ObjectType: ElectromagneticObject.Type.Robot };
+        Remark(isRobot ? 0 : DataConfig.SuckBoxWhenSecondStageEventID);
+
+        // Iron is iron, but the program is for something else.
+        if (!isRobot && _CurPipettedObject is not null)
+            yield return DropDownBox();
     }
 
     private IEnumerator Lift(ElectromagneticObject box)
@@ -179,8 +159,6 @@ public sealed partial class ElectromagneticSukingDisc
             yield return Wait.Seconds(1);
             robot.PlaySuckUpAnim();
             yield return Wait.Seconds(2.667f);
-            if (box.IsFirstTimeBeSuckUp)
-                yield return PushEventDelay(DataConfig.RobotFirstLiftEventID, isLoadDialogID: true, delayTime: 0);
         }
         else
         {
@@ -193,7 +171,7 @@ public sealed partial class ElectromagneticSukingDisc
             MainCameraControl?.Shake(LandingShake);
             yield return Wait.Seconds(0.5f);
             if (box == CoverDoorBox && box is { CurPostionIndex: SECRET_DOOR_INDEX, IsFirstTimeBeSuckUp: true } && DataConfig.SecretDoorFirstShowEventID != 0)
-                yield return PushEventDelay(DataConfig.SecretDoorFirstShowEventID, isLoadDialogID: true, delayTime: 2);
+                Remark(DataConfig.SecretDoorFirstShowEventID);
         }
         box.IsFirstTimeBeSuckUp = false;
     }
@@ -261,17 +239,5 @@ public sealed partial class ElectromagneticSukingDisc
     {
         AudioLoopMove?.Stop();
         PlayStopAudio();
-    }
-
-    private IEnumerator PushEventDelay(int eventID, bool isLoadDialogID, float delayTime)
-    {
-        if (delayTime > 0)
-            yield return Wait.Seconds(delayTime);
-        if (eventID == 0)
-            yield break;
-        if (isLoadDialogID && GetDialogIdFromEvent(eventID) is not 0 and var dialog)
-            EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.DisplayDialogView, dialog);
-        else
-            NewEventListener.Push(eventID);
     }
 }

@@ -28,6 +28,12 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
     /// <summary>Only their x counts. Under each there must be ground, or a box.</summary>
     public List<SceneObject> MovePathPointList = [];
 
+    /// <summary>Where the robot is set down once a program has lifted it for good. With none it stays on the magnet.</summary>
+    public SceneObject? SetDownPlace;
+
+    /// <summary>Active while that is shown.</summary>
+    public SceneObject? GreatMoment;
+
     /// <summary>Offers its prompt only in the first stage.</summary>
     public ElectromagneticConsoleTrigger? ElectromagneticConsoleTrigger;
 
@@ -104,6 +110,7 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
             return false;
         if (_BehaviourInvokeTask.Running && _CurInvokeOrder != BehaviourOrder.StanBy)
             _CurInvokeOrder = BehaviourOrder.None;
+        IsOrderExecuting = true;
         _BehaviourInvokeTask.Routine = GameRoutines.RunUntilReset(InvokeBehaviour(orderList), this);
         return true;
     }
@@ -164,12 +171,13 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
 
     private IEnumerator InvokeBehaviour(List<List<DiscOrder>> program)
     {
-        IsOrderExecuting = true;
-        var (startedInSecondStage, isBroken) = (_IsSecondStage, false);
+        var (startedInSecondStage, isBroken, won) = (_IsSecondStage, false, default(Debt));
         for (var i = 0; i < program.Count && !isBroken; i++)
         {
             _CurInvokeOrder = ParseOrder(program[i]);
             isBroken = _CurInvokeOrder is BehaviourOrder.PowerLosed or BehaviourOrder.PowerOverload;
+            if (startedInSecondStage && LiftsForGood(program.Skip(i + 1)))
+                won = BeginGreatMoment();
             if (Behaviour(_CurInvokeOrder) is { } steps)
                 yield return steps;
         }
@@ -185,13 +193,12 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
             }
             _CurInvokeOrder = BehaviourOrder.StanBy;
         }
-        else if (_CurPipettedObject is { ObjectType: ElectromagneticObject.Type.Robot } && DataConfig.SecondStagePassEventID != 0)
+        else if (won is not null)
         {
-            OrderExecuteConsole.OnGameEnd();
-            LaunchConsole?.OnGameEnd();
-            NewEventListener.Push(DataConfig.SecondStagePassEventID);
+            yield return EndGreatMoment(won);
         }
         IsOrderExecuting = false;
+        SayRemark();
     }
 
     private IEnumerator? Behaviour(BehaviourOrder order) => order switch

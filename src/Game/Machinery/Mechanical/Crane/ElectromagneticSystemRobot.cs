@@ -1,10 +1,12 @@
 namespace Duskwharf;
 
 /// <summary>What the crane is there for in the end. An event shows and hides it; without one it stays hidden.</summary>
-[NeedsStates("", READY_ANIM, SHOT_ANIM, SUCK_UP_ANIM)]
+[NeedsStates("", READY_ANIM, SHOT_ANIM, SUCK_UP_ANIM, StandsState)]
 public sealed class ElectromagneticSystemRobot : ElectromagneticObject, IObserver
 {
     public const string READY_ANIM = "Ready", SHOT_ANIM = "Shot", SUCK_UP_ANIM = "SuckUp";
+
+    private const string StandsState = "Stands";
 
     [RefersTo<EventExDefine>] public int ShowHideEventID;
 
@@ -17,6 +19,13 @@ public sealed class ElectromagneticSystemRobot : ElectromagneticObject, IObserve
     public void PlayShotAnim() => TargetAnimator.Play(SHOT_ANIM);
 
     public void PlaySuckUpAnim() => TargetAnimator.Play(SUCK_UP_ANIM);
+
+    /// <summary>Stays where the crane has set it down, whether anything is below it or not.</summary>
+    public void Stand()
+    {
+        (AdsorbedDisc, Body.Kind) = (null, BodyKind.Kinematic);
+        TargetAnimator.Play(StandsState);
+    }
 
     public void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {

@@ -32,6 +32,8 @@ public sealed class OilTank : Component, IOperationListener
 
     private bool _IsInvalid => EventModel.IsIn(IsInvalidEventID, EventState.Activity);
 
+    public bool CanBeUsed(OperationTip? tip) => BelongToGripper is { IsPaused: true } && PushEventID != 0 && !takeTask.Running && !_IsInvalid;
+
     public void SendOperationType(OperationType type)
     {
         if (PushEventID == 0 || takeTask.Running || _IsInvalid)
@@ -44,13 +46,13 @@ public sealed class OilTank : Component, IOperationListener
 
     public void OnHeatStop() => _FireTask.Stop();
 
-    protected override void OnCreate() => Outline.Follow(OutlineObject, BindingOperationTip);
+    protected override void OnCreate() => Outline.Frame(OutlineObject, BindingOperationTip);
 
     protected override void OnAreaEnter(Contact contact)
     {
         if (contact.Tag == FireArea && !_FireTask.Running)
             _FireTask.Routine = GameRoutines.RunUntilReset(InvokeFireDelay(), this);
-        if (contact.Layer == Def.Layer.PlayerCollider && BelongToGripper is { IsPaused: true } && PushEventID != 0 && !takeTask.Running && !_IsInvalid)
+        if (contact.Layer == Def.Layer.PlayerCollider && CanBeUsed(BindingOperationTip))
             ShowOperationTips(true);
     }
 

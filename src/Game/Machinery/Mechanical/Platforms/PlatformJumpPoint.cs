@@ -27,6 +27,8 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     [NotData]
     public JumpPoint.JumpPointInfo? JumpPointInfo { get; private set; }
 
+    public bool CanBeUsed(OperationTip tip) => _IsTipShow;
+
     public JumpDownArea? BelongToArea => field ??= Object.GetAbove<JumpDownArea>();
 
     private bool IsToTheRight => PointJumpDirection == PlatformJumpDirection.Right;

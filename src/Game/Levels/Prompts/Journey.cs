@@ -1,0 +1,101 @@
+using Duskwharf.LevelEdit;
+
+namespace Duskwharf;
+
+/// <summary>
+/// Where a click has sent her: to a place, or to a thing, which she works as soon as she can. Ladders, stairs and jumps are a part of her way,
+/// and so is a step down from a box.
+/// </summary>
+/// <param name="thing">None for a place.</param>
+public sealed class Journey(Vector2 place, OperationTip? thing)
+{
+    private const double LongestStop = 0.3, LongestRest = 2;
+    private const float IsThereAt = 0.05f, RunsFrom = 3, SlowsDownAt = 1;
+
+    private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
+    private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
+
+    // Or the second click on a ladder would bring her down again.
+    private readonly bool isBeingDone = CarriesOutAMove && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
+
+    // The thing, or what leads to its floor: that is found out anew after each move.
+    private OperationTip? next;
+    private bool isOnFoot;
+
+    private float goal = place.X, nearest;
+    private double cameNearerAt;
+
+    /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
+    public static bool CarriesOutAMove => Her?.StateMachine.CurrentState is LedState;
+
+    /// <summary>She holds a box, and a click says where it is to go.</summary>
+    public static bool IsPushing => Her?.StateMachine.CurrentState is PushBoxState;
+
+    public OperationTip? Thing => thing;
+
+    public bool Runs { get; private set; }
+
+    /// <summary>How far to her right; 0 once she is there.</summary>
+    public float Way => Her is { } her && goal - her.GetPosition().X is var way && Math.Abs(way) > IsThereAt ? way : 0;
+
+    private static Role? Her => RoleManager.Instance?.GetRole();
+
+    /// <summary>Once in each frame. False when nothing is left of it.</summary>
+    /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
+    public bool GoOn(bool isClicked)
+    {
+        if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || LevelManager.Instance.GetNowLevel() != level)
+            return false;
+        if (InputControl.ForceLoseControl && !IsPushing)
+        {
+            isOnFoot = false;
+            return CarriesOutAMove;
+        }
+        if (thing is { CanBeUsed: false })
+            return false;
+        if (!isOnFoot)
+            SetOut(her);
+
+        var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
+        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
+        var isStopped = IsStopped();
+        Runs = isClicked && Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
+        if (!isClicked)
+            return true;
+        if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
+        {
+            reached.SendResult();
+            return next != thing && InputControl.ForceLoseControl;
+        }
+        if (!isStopped || IsAboutToBeOffered(her))
+            return true;
+        if (next is not null)
+            WalkingReminder.Instance?.Show(isThere: Way == 0);
+        return false;
+    }
+
+    /// <summary>The thing shows its edge, as with its prompt, for as long as she is on her way.</summary>
+    public void Mark(bool isOnHerWay) =>
+        Outline.ShowOutline(thing?.Framed, isOnHerWay || LevelObjectTipManager.Instance.Shown?.Framed == thing?.Framed);
+
+    private static float PlaceBehindTheBox(Role her) => IsPushing ? her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : 0;
+
+    private void SetOut(Role her)
+    {
+        var leadsThere = wasInReach || IsPushing ? null : FloorPlan.FirstWay(her.GetPosition().XY, thing?.ReachFor(her.Reach).Center ?? place);
+        (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
+    }
+
+    // She is there, or something is in her way.
+    private bool IsStopped()
+    {
+        var way = Math.Abs(Way);
+        if (way < nearest)
+            (nearest, cameNearerAt) = (way, Clock.Now);
+        return way == 0 || Clock.Now - cameNearerAt > LongestStop;
+    }
+
+    // A thing rests for a moment after it has been used.
+    private bool IsAboutToBeOffered(Role her) =>
+        next is { CanBeUsed: true } && next.ReachFor(her.Reach).Overlaps(her.Reach) && Clock.Now - cameNearerAt < LongestRest;
+}

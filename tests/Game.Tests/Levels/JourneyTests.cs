@@ -1,0 +1,157 @@
+using Duskwharf.LevelEdit.Move;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.Tests.Levels;
+
+/// <summary>Where a click sends her, and what ends that.</summary>
+public sealed class JourneyTests : IDisposable
+{
+    private const int Board = 20;
+    private const float BesideTheBoard = 11.85f;
+
+    private readonly HeadlessSession e = Start().In(MailQuay).At(8);
+
+    private static float X => Ida.GetPosition().X;
+
+    public void Dispose() => e.Dispose();
+
+    [Theory]
+    [InlineData("a key")]
+    [InlineData("the other button")]
+    [InlineData("a click on the menu")]
+    [InlineData("a talk")]
+    [InlineData("a wall")]
+    [InlineData("a click elsewhere")]
+    public void WhateverComesBetweenEndsItAndNothingIsDone(string what)
+    {
+        ClickOn(11.3f, 0.7f);
+        e.RunSeconds(0.6);
+        Assert.InRange(X, 8.2f, 10);
+        switch (what)
+        {
+            case "a key":
+                e.Keys.Press("leftshift");
+                break;
+            case "the other button":
+                e.Mouse.Click(1);
+                break;
+            case "a click on the menu":
+                e.Click(Need("TouchControls/Pause"));
+                break;
+            case "a talk":
+                UIManager.Instance!.OpenUI(UIType.UI_DIALOG, 11010111);
+                break;
+            case "a wall":
+                e.Place($"""<object layer="AirWall" pos="{X + 0.6f} 0"><BoxShape size="0.1 3"/></object>""");
+                break;
+            default:
+                ClickOn(9, -0.35f);
+                break;
+        }
+        e.RunSeconds(3);
+        for (var tries = 0; tries < 20 && !IsFree; tries++)
+            e.Press("escape").RunSeconds(0.5);
+        var stopped = X;
+        e.RunSeconds(1);
+        Assert.Equal((0, stopped, true), (Triggers(Board), X, X < 10.6f));
+    }
+
+    [Fact]
+    public void ADoubleClickIsOne()
+    {
+        // The lesson has no part in it.
+        Need("WalkingReminder").Active = false;
+        foreach (var place in (Vector2[])[new(7.1f, 1.2f), new(7.1f, 1.2f)])
+        {
+            var floor = Ida.GetPosition().Y;
+            ClickOn(place.X, place.Y);
+            e.RunSeconds(0.15);
+            ClickOn(place.X, place.Y);
+            e.RunSeconds(7);
+            Assert.Equal(floor < 1 ? 2.06f : 0, Ida.GetPosition().Y, 0.02f);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SheGoesBelowWhatIsTooHighAndSaysSo(bool isFinger)
+    {
+        const float Hook = 5.6f;
+        e.Mouse.IsFinger = isFinger;
+        ClickOn(Hook, 1.5f);
+        e.RunUntil(static () => IsShown("WalkingReminder/Lesson"));
+        Assert.Equal(Hook, X, 0.1f);
+        Assert.StartsWith("Out of reach", TextAt("WalkingReminder/Lesson/Text"));
+    }
+
+    [Fact]
+    public void ALadderAndAJumpArePartsOfTheWay()
+    {
+        const float OfficeVent = 7;
+        using var pipes = Start().In(ThePipes).At(4);
+        pipes.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(OfficeVent, 2.5f)));
+        pipes.Run(1);
+        pipes.Mouse.Click();
+        pipes.RunUntil(static () => !InputControl.IsNormalInput(), maxFrames: 1200);
+        Assert.InRange(Vector2.Distance(Ida.GetPosition().XY, new(OfficeVent, 2)), 0, 0.1f);
+    }
+
+    [Fact]
+    public void AHeldButtonLeadsHerToThePointerAndNotUpTheLadder()
+    {
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(5, 2.7f)));
+        e.Run(1);
+        e.Mouse.Down();
+        for (var last = X; X > 5.3f; last = X)
+        {
+            e.Run(2);
+            Assert.True(X <= last);
+            e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(5, 2.7f)));
+        }
+        e.Mouse.Up();
+        Assert.Equal(0, Ida.GetPosition().Y, 0.01f);
+    }
+
+    [Fact]
+    public void WhatSheHoldsGoesWhereTheClickIs()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        ClickOn(7, -0.2f);
+        e.RunSeconds(4);
+        Assert.Equal(7, Need("Crate").Position.X, 0.1f);
+        e.Mouse.Click(1);
+        e.RunUntil(static () => IsFree);
+    }
+
+    [Fact]
+    public void WhoeverStrollsStopsForHerAndGoesOnAfterTheTalk()
+    {
+        using var street = Start().In(TramStreet);
+        var walker = Need("TramStreet(Clone)/Fishwife");
+        street.At(walker.Position.X + 5).RunUntil(() => walker.Need<PathAnimator>().CurrentMoveType == MoveType.NormalHorizontal, maxFrames: 1200);
+        street.Mouse.MoveTo(Camera.Main!.ToScreen(walker.Position.XY + new Vector2(0, 0.7f)));
+        street.Run(1);
+        street.Mouse.Click();
+        street.Run(5);
+        var stood = walker.Position.X;
+        street.RunUntil(static () => Talk is not null);
+        Assert.Equal((stood, true), (walker.Position.X, X > stood == walker.Need("Turn").LocalScale.X > 0));
+        street.Settle();
+        street.RunUntil(() => walker.Position.X != stood, maxFrames: 1200);
+    }
+
+    private void ClickOn(float x, float y)
+    {
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(x, y)));
+        e.Run(1);
+        e.Mouse.Down();
+        e.Run(3);
+        e.Mouse.Up();
+        e.Run(1);
+    }
+}
