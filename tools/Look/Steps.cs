@@ -26,7 +26,7 @@ internal static class Steps
         ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
         ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
-        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), file)),
+        ["puzzles"] = new("FILE.jpg[,ID...]", "in a level: measures these puzzles, or all, and draws them onto one sheet", (game, words) => PuzzleSheet.Draw(InALevel(game), words.Split(','))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
