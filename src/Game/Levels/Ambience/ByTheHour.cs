@@ -6,7 +6,7 @@ namespace Duskwharf.LevelEdit;
 /// </summary>
 public sealed class ByTheHour : HourObserver
 {
-    private const float SecondsOfAChange = 10;
+    internal const float SecondsOfAChange = 10;
 
     private readonly Slot change = new();
     private TimeOfDay? shown;
