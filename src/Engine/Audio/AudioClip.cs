@@ -62,13 +62,18 @@ public sealed class AudioClip : Resource
 
     private sealed class Decoding : ISampleReader
     {
+        private const int SamplesAtOnce = 1 << 16;
+
         private readonly NVorbis.VorbisReader reader;
 
         public Decoding(byte[] file, long frame)
         {
             reader = new(new MemoryStream(file));
-            if (frame > 0)
-                reader.SeekTo(frame);
+
+            // The decoder's own SeekTo loses count: near the end of some files it throws, in others the next read never returns.
+            var passed = new float[SamplesAtOnce];
+            for (long left = frame * reader.Channels, read = 1; left > 0 && read > 0; left -= read)
+                read = Read(passed.AsSpan(0, (int)Math.Min(left, SamplesAtOnce)));
         }
 
         public int Read(Span<float> into) => reader.ReadSamples(into);

@@ -88,6 +88,7 @@ public sealed class AudioTests : EngineTest
     [Theory]
     [InlineData("ui_confirm", 0.1f)]
     [InlineData("ambience_quay", 21.3f)]
+    [InlineData("ambience_street", 29.7f)]
     public void ALoopThatBeginsInTheMiddleGoesOnAndRepeatsWhole(string name, float from)
     {
         var clip = Resources.Load<AudioClip>(name)!;
