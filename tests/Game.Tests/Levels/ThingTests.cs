@@ -135,7 +135,7 @@ public sealed class ThingTests
         Drag(e, "Tray/Slip", Vector2.Zero);
         e.RunSeconds(1.2);
         Assert.Contains("one girl", TextAt("over_table/Talk/Text"));
-        Assert.True(IsShown("over_table/Talk/Text/Next"));
+        Assert.True(IsShown("over_table/Talk/Next"));
         e.Press("e").RunSeconds(2.2);
         Assert.False(IsShown("over_table/Talk"));
 
@@ -199,7 +199,7 @@ public sealed class ThingTests
     public void ThePictureIsPhotographedTheFirstTimeAndCanBeLookedAtAgain()
     {
         using var e = InTheLight();
-        e.Push(11038010).At(8.65f);
+        e.At(8.65f);
         var flashes = 0;
         for (var look = 0; look < 2; look++)
         {

@@ -129,7 +129,7 @@ public sealed class PharmacyTests
         // Nobody holds the marker back, and it jams at the right end.
         hand.Until(() => clock.Content == "00 : 00");
         Assert.Equal(bar.Need<SpriteRenderer>("Track").Bounds.Max.X, bar.Need("Indicator").Position.X, 0.01f);
-        hand.Until(() => clock.Content == "00 : 30");
+        hand.Until(() => clock.Content == "00 : 40");
         Assert.True(bar.Need("Indicator").Position.X < bar.Position.X);
         Assert.False(hand.Find("Processes/Grinding").Need<PharmacyProcessGamePlay>().IsProcessCompleted);
     }

@@ -157,6 +157,10 @@ internal sealed class ChapterThree() : Road(3101)
         while (Ida.GetPosition().X < 17)
         {
             e.Settle();
+
+            // A click has rung it as soon as it was in reach, and there the panel beside it is nearer.
+            if (Player.Of(e).Sends)
+                e.WalkTo(NearestCord());
             var x = Ida.GetPosition().X;
             bool IsTheMoment() => Prompt == "Ring for a break" && x switch
             {
@@ -208,7 +212,7 @@ internal sealed class ChapterThree() : Road(3101)
     {
         Listen(e, until: () => CatExamineGame.Instance!.GameView.Active);
         CatExaminationTests.TryEverything(e);
-        e.Settle(Said).Do("Talk");
+        e.Settle(Said).GoAndDo(34.2f, 0, "Talk");
     }
 
     private void StillTheWind(HeadlessSession e)

@@ -28,6 +28,9 @@ public sealed class PuzzleBoxGame : BaseLittleGame
     // Quarter turns clockwise.
     private int CurRotateLevel;
 
+    /// <summary>Nothing is lost while the key lies where it lay.</summary>
+    public override bool AsksBeforeLeaving => CurRotateLevel != 0 || KeyFittedPoint != InitialPoint;
+
     public void ClockwiseRotate() => RotateChassis(clockwise: true);
 
     public void AnticlockwiseRotate() => RotateChassis(clockwise: false);
