@@ -26,7 +26,7 @@ internal static class Steps
         ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
         ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
-        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), file)),
+        ["puzzles"] = new("FILE.jpg[,ID...]", "in a level: measures these puzzles, or all, and draws them onto one sheet", (game, words) => PuzzleSheet.Draw(InALevel(game), words.Split(','))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -45,6 +45,7 @@ internal static class Steps
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
         ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", (game, file) => LevelSheet.Draw(InALevel(game), file)),
         ["exhibits"] = new("FILE.jpg", "in play: draws whatever she can examine in the level beside what it opens", (game, file) => ExhibitSheet.Draw(InALevel(game), file)),
+        ["places"] = new("FILE.jpg[,ID...]", "in play: draws these levels, or all, from end to end onto one sheet", (game, words) => PlaceSheet.Draw(InALevel(game), words.Split(','))),
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
