@@ -14,6 +14,8 @@ public sealed class Builder(string sourceFolder, string outputFolder)
             output.Copy(source.PathOf(file), file);
         var problems = AtlasBuilder.BuildAll(source, output);
         SharedPictures.BuildAll(source, output);
+        foreach (var icon in source.Files("art/title/icon.svg"))
+            output.Write("icon.ico", ProgramIcon.Draw(source.PathOf(icon)));
 
         // The mistakes in the rows are found again, and reported, by the checks.
         output.Write(DataConfigContainer.FileName, TableFile.Write(new TableSource(source).Tables));

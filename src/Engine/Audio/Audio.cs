@@ -5,6 +5,9 @@ public static class Audio
 {
     private const float UnderTalk = 0.35f;
 
+    // Seconds within which two sounds are one, and by which part of its length a loop is ahead of the one before.
+    private const float AtOnce = 0.05f, Apart = 0.382f;
+
     private static readonly PerWorld<State> state = new(() => new());
 
     /// <summary>From 0 to 1.</summary>
@@ -14,10 +17,19 @@ public static class Audio
         set => state.Value.MasterVolume = Mathx.Clamp01(value);
     }
 
+    /// <summary>What is being set up. Of that, what is short has happened long ago, and what lasts is heard once this is over, unless it has been hidden by then.</summary>
+    public static SceneObject? Backstage
+    {
+        get => state.Value.Backstage;
+        set => state.Value.Backstage = value;
+    }
+
     internal static ref int Listeners => ref state.Value.Listeners;
     internal static ref int Talks => ref state.Value.Talks;
 
     public static bool IsPlaying(AudioClip clip) => state.Value.Voices.Exists(voice => voice.Clip == clip && !voice.IsOver && !voice.IsPaused);
+
+    internal static bool HasBegun(Voice voice) => !state.Value.Due.Contains(voice);
 
     internal static void Start(Voice voice)
     {
@@ -25,18 +37,28 @@ public static class Audio
         state.Value.Due.Add(voice);
     }
 
-    /// <summary>Once the frame is over: whatever is shown for a part of it only, such as a thing that is hidden as its level begins, is not heard either.</summary>
+    /// <summary>Once the frame is over: whatever is shown for a part of it only is not heard either.</summary>
     internal static void Begin()
     {
         var due = state.Value.Due;
+        foreach (var voice in due)
+            voice.IsStopped |= !voice.Loops && IsBackstage(voice);
         due.RemoveAll(static voice => voice.IsOver);
         foreach (var voice in due)
         {
-            // The same sound from several places in one frame would be no richer, only much louder.
-            if (voice.Loops || voice.IsPaused || due.Find(other => other.Clip == voice.Clip && other is { Loops: false, IsPaused: false }) == voice)
-                World.Current.Host.Sound(voice, isHeard: Listeners > 0);
+            if (IsBackstage(voice))
+                continue;
+
+            // The same sound from several places at once would be no richer, only much louder. So a loop begins elsewhere in each.
+            var same = state.Value.Voices.FindAll(other => other.Clip == voice.Clip && other.Loops == voice.Loops && other is { IsSounding: true, IsPaused: false, IsOver: false });
+            if (voice.Loops)
+                voice.Played = (voice.Played + same.Count * Apart * voice.Clip.Length) % voice.Clip.Length;
+            else if (!voice.IsPaused && same.Exists(static other => other.Played < AtOnce))
+                continue;
+            voice.IsSounding = true;
+            World.Current.Host.Sound(voice, isHeard: Listeners > 0);
         }
-        due.Clear();
+        due.RemoveAll(static voice => !IsBackstage(voice));
     }
 
     /// <summary>What plays already is heard from there on.</summary>
@@ -55,8 +77,11 @@ public static class Audio
         audio.Voices.RemoveAll(static voice => voice.IsOver);
     }
 
+    private static bool IsBackstage(Voice voice) => Backstage is { Exists: true } place && voice.Place?.IsBelow(place) == true;
+
     private sealed class State
     {
+        public SceneObject? Backstage;
         public readonly List<Voice> Voices = [], Due = [];
         public float MasterVolume = 1;
         public int Listeners, Talks;

@@ -1,8 +1,13 @@
 namespace Engine2D;
 
-/// <summary>Plays one clip, and any number of one-shots over it. Disabled or inactive, it stays silent without an error.</summary>
+/// <summary>
+/// Plays one clip, and any number of one-shots over it. Disabled or inactive, it stays silent without an error; but what is short and has
+/// begun is heard to its end.
+/// </summary>
 public sealed class AudioSource : Component
 {
+    private const float LongestRing = 1.5f;
+
     private readonly List<Voice> voices = [];
     private Voice? own;
 
@@ -95,14 +100,19 @@ public sealed class AudioSource : Component
             Play();
     }
 
-    protected override void OnDeactivate() => Stop();
+    protected override void OnDeactivate()
+    {
+        foreach (var voice in voices)
+            voice.IsStopped |= voice.Loops || voice.Clip.Length > LongestRing || !Audio.HasBegun(voice);
+        voices.Clear();
+    }
 
     private Voice? Start(AudioClip? clip, bool loops, float from = 0)
     {
         // Not "activated" but "due to be": a neighbour's OnCreate may play before this component has had its hooks.
         if (clip is null || !Enabled || !Exists || !Object.ActiveInScene)
             return null;
-        var voice = new Voice(clip, from) { IsBackground = IsBackground, Volume = Volume, Pitch = Pitch, Loops = loops };
+        var voice = new Voice(clip, from, Object) { IsBackground = IsBackground, Volume = Volume, Pitch = Pitch, Loops = loops };
         voices.RemoveAll(static other => other.IsOver);
         voices.Add(voice);
         Audio.Start(voice);

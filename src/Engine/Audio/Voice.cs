@@ -1,7 +1,7 @@
 namespace Engine2D;
 
 /// <summary>One clip that sounds. The main thread sets what it should do; the audio thread reads that and does the rest.</summary>
-internal sealed class Voice(AudioClip clip, float from = 0)
+internal sealed class Voice(AudioClip clip, float from = 0, SceneObject? place = null)
 {
     // Volume never jumps, which would click. These are the seconds that the whole way from 1 to 0 takes.
     private const float QuickFade = 0.03f;
@@ -26,8 +26,14 @@ internal sealed class Voice(AudioClip clip, float from = 0)
 
     public AudioClip Clip { get; } = clip;
 
+    /// <summary>What makes the sound.</summary>
+    public SceneObject? Place => place;
+
     /// <summary>The main thread's own count of the clip's seconds that have passed. It runs without a device too.</summary>
     public double Played { get; set; } = from;
+
+    /// <summary>It has been handed on to be heard.</summary>
+    public bool IsSounding { get; set; }
 
     public bool IsOver => IsStopped || (!Loops && Played >= Clip.Length);
 

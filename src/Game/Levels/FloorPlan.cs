@@ -5,6 +5,9 @@ namespace Duskwharf;
 /// <summary>How the floors of the level hang together by ladders, stairs and jumps.</summary>
 public static class FloorPlan
 {
+    /// <summary>It may slope, and so have several shapes. A level has one.</summary>
+    private static readonly object ground = new();
+
     /// <summary>The first of them on her way to a place. None where she is on its floor, or nothing leads there.</summary>
     public static OperationTip? FirstWay(Vector2 feet, Vector2 place)
     {
@@ -14,7 +17,7 @@ public static class FloorPlan
             .SelectMany(static thing => thing.Ways).Select(static way => (way.Tip, From: FloorOf(way.From), To: FloorOf(way.To))).ToList();
 
         // Back from the place, so that the one that meets her floor is the first.
-        var (known, open) = (new HashSet<Shape?> { goal, null }, new Queue<Shape?>([goal]));
+        var (known, open) = (new HashSet<object?> { goal, null }, new Queue<object?>([goal]));
         while (open.TryDequeue(out var floor) && floor != hers)
         {
             foreach (var way in ways.Where(way => way.To == floor && known.Add(way.From)))
@@ -28,9 +31,14 @@ public static class FloorPlan
     }
 
     // Whoever stands on it fills the space above it, and its edge is seen below it.
-    private static Shape? FloorOf(Vector2 place)
+    private static object? FloorOf(Vector2 place)
     {
-        const float Edge = 0.3f, Height = 1.6f;
-        return Physics.Ray(place + new Vector2(0, Edge), -Vector2.UnitY, Edge + Height, Def.Mask.Floor)?.Shape;
+        const float Edge = 0.3f, Height = 1.6f, Step = 0.05f;
+        var from = place + new Vector2(0, Edge);
+        if (Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Floor) is not { } floor)
+            return null;
+
+        // A lift or a platform may be let into it, and she walks right over that.
+        return Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground : floor.Shape;
     }
 }

@@ -71,6 +71,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
     {
         LoadTask.Stop();
         askedMeanwhile = null;
+        Audio.Backstage = null;
         LevelRoot.TransformWithDoor = LevelRoot.TransformWithDoorLoseControl = false;
         SingleTonManager.AddSingleTon(this);
         return this;
@@ -125,6 +126,10 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
         EventTreeManager.Instance.GoOn(PlayerSys.Instance.TakeStoryToCome());
+        yield return null;
+
+        // All is as she has left it. What happens from now on is heard, though it is dark yet.
+        Audio.Backstage = null;
         yield return Def.Time.SECOND_0_4;
 
         // Not earlier: physics and the old level's own statics have only now let go of it. Nor later: its pictures go before
@@ -140,7 +145,7 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private SceneObject Build(Template template, int levelId)
     {
-        var level = NowLevel = Templates.Make(template);
+        var level = NowLevel = Audio.Backstage = Templates.Make(template);
         MainCamera = level.GetBelow<CameraControl>(inactiveToo: true)?.Camera;
         if (MainCamera is null)
             Log.Error($"The level \"{template.Path}\" has no camera rig.");

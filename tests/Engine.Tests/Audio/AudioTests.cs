@@ -39,14 +39,17 @@ public sealed class AudioTests : EngineTest
     }
 
     [Fact]
-    public void TheSameSoundFromSeveralPlacesInOneFrameIsHeardOnce()
+    public void TheSameSoundFromSeveralPlacesAtOnceIsHeardOnce()
     {
         var other = e.Make("""<object><AudioSource clip="ui_confirm"/></object>""").Need<AudioSource>();
         source.Play();
         other.Play();
         Assert.True(other.IsPlaying);
         e.Step();
+        source.PlayOnce(source.Clip);
+        e.Step();
         Assert.Single(e.Sounds);
+        e.Run(3);
         other.Play();
         e.Step();
         Assert.Equal(2, e.Sounds.Count);
@@ -62,6 +65,10 @@ public sealed class AudioTests : EngineTest
         thing.Active = true;
         e.Step();
         Assert.Single(e.Sounds);
+
+        // What has begun is not broken off.
+        thing.Active = false;
+        Assert.True(Audio.IsPlaying(source.Clip!));
     }
 
     [Theory]

@@ -18,11 +18,20 @@ public sealed class EarlierBoardTests
     [InlineData(false)]
     public void TheCaseOfTheSandwichIsSolved(bool hasMouse)
     {
-        using var e = Start().In(MailQuay);
-        SolveTheCase(e, hasMouse);
+        using var e = AtTheBoard();
+        Choose(e, hasMouse, "Crumbs");
+        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
+        Choose(e, hasMouse, "Door");
+        e.RunSeconds(1);
+        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        Choose(e, hasMouse, "OneVisitor");
+        Choose(e, hasMouse, "Note");
         Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
-        e.Press("escape").Settle();
-        Assert.Equal(1, Triggers(Solved));
+
+        // It ends by itself, with her word on the case.
+        e.RunUntil(static () => LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
+        e.ReadLines().Settle();
+        Assert.Equal((false, 1), (Screen.ViewObject.Active, Triggers(Solved)));
     }
 
     [Fact]
@@ -107,6 +116,7 @@ public sealed class EarlierBoardTests
     public void AResultTakenBackTakesTheConclusionAlong()
     {
         using var e = AtTheBoard();
+        DataConfigContainer.Tables.GetReasoningFactorByID(Case + 22)!.FactorList.Add(Case + 12);
         Choose(e, true, "Door");
         Choose(e, true, "Crumbs");
         Choose(e, true, "Crumbs/Analyze/Reading0");
@@ -114,6 +124,7 @@ public sealed class EarlierBoardTests
         Choose(e, true, "Note");
         Choose(e, true, "OneVisitor");
         e.RunSeconds(1);
+        Assert.True(IsShown("Conclusions/Quist"));
         e.Click(Find("OneVisitor"));
         e.RunSeconds(0.5);
         e.Keys.Hold("backspace");

@@ -45,7 +45,7 @@ public sealed class PictureTests
         foreach (var (key, page) in ((string, int)[])[("left", 2), ("right", 0), ("right", 1), ("right", 2), ("right", 0)])
         {
             e.Press(key);
-            Assert.Equal(page, book.CurrentInfoIndex);
+            Assert.Equal((page, $"{page + 1} / 3"), (book.CurrentInfoIndex, View.PageNumber.Content));
             Assert.Equal([$"Page{page + 1}"], Need("View/Book").FindDeep("Image")!.Children.Where(one => one.Active).Select(one => one.Name));
         }
 

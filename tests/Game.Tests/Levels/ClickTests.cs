@@ -30,6 +30,26 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void APlatformThatLiesInTheGroundCutsNoWay()
+    {
+        using var e = Start().In(FurnaceRow);
+        var (platform, upstairs) = (new Vector2(15, 0), new Vector2(3.9f, 3.2f));
+        Assert.Equal(("Up", "Down"), (FloorPlan.FirstWay(platform, upstairs)?.Object.Name, FloorPlan.FirstWay(upstairs, platform)?.Object.Name));
+    }
+
+    [Fact]
+    public void SentIntoAPuddleTheCatJumpsOverItAndLetsItBe()
+    {
+        const float Puddle = 16.2f;
+        using var e = Start().In(ThePipes).At(14);
+        Player.Of(e.By(Controls.Clicks)).Point(Camera.Main!.ToScreen(new Vector2(Puddle, 0.5f)));
+        Assert.Equal(Puddle, LevelPress.LeadsTo!.Value, 1f);
+        e.RunUntil(static () => IsFree && LevelPress.LeadsTo is null && Math.Abs(Ida.GetPosition().X - Puddle) > 0.5f, maxFrames: 900);
+        e.RunSeconds(2);
+        Assert.Null(LevelPress.LeadsTo);
+    }
+
+    [Fact]
     public void HeldOnAThingFarAwayTheMouseLeadsHerToItAndNoFurther()
     {
         using var e = Start().In(TramStreet);

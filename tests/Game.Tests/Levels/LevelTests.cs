@@ -230,6 +230,22 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void WhatThereIsToDoChimesOnceThoughSheHadNoTimeToReadIt()
+    {
+        using var e = Start().In(MailQuay);
+        e.RunSeconds(8);
+        var heard = e.Sounds.Count;
+        TipsManager.Instance.AddMission(11010002);
+        e.UntilShown("Notices/Memo");
+        ScreenMaskManager.Instance!.ShowFilmMask();
+        e.RunSeconds(2);
+        Assert.False(IsShown("Notices/Memo"));
+        ScreenMaskManager.Instance.HideFilmMask();
+        e.UntilShown("Notices/Memo");
+        Assert.Single(e.Sounds.Skip(heard), static sound => sound.Name == "ui_mission");
+    }
+
+    [Fact]
     public void WhatThereIsToDoIsSaidBeforeWhoIsOnFileAndWhatSheHasEarned()
     {
         using var e = Start().In(MailQuay);

@@ -110,9 +110,14 @@ public sealed class LockTests
     public void ThePadHumsOnWhileAPinIsHeld()
     {
         using var e = Open(Spring, out var hand);
-        var pad = e.Pad();
-        Solution.Of(Spring).Play(hand);
-        Assert.Equal(5, pad.Vibrations.Count(hum => hum.Left == 0));
+        var (pad, pin, lamp) = (e.Pad(), hand.Find("Slot1/UpModule"), hand.Find("Ani1").Need<Animator>());
+        while (!lamp.IsIn("Open"))
+        {
+            if (pin.LocalPosition.Y < 98)
+                hand.Hold("Strip/Keys/Up", () => pin.LocalPosition.Y >= 99 || lamp.IsIn("Open"));
+            hand.Wait(0.02);
+        }
+        Assert.Single(pad.Vibrations, static hum => hum.Left == 0);
     }
 
     [Fact]

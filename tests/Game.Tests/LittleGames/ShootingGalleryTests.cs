@@ -15,24 +15,24 @@ public sealed class ShootingGalleryTests : IDisposable
     {
     }
 
-    internal ShootingGalleryTests(HeadlessSession game) => (e, player) = (game, new(game, seed: 0, hasMouse: false));
+    internal ShootingGalleryTests(HeadlessSession game) => (e, player) = (game, new(game, new(Reaction.Newcomer, seed: 0), hasMouse: false));
 
     public void Dispose() => e.Dispose();
 
     [Theory]
-    [InlineData(IronLegs, 1, Controls.Keys)]
-    [InlineData(IronLegs, 2, Controls.Mouse)]
-    [InlineData(Eye, 3, Controls.Pad)]
-    [InlineData(Eye, 4, Controls.Mouse)]
-    [InlineData(AuntMaude, 5, Controls.Pad)]
-    [InlineData(AuntMaude, 6, Controls.Mouse)]
-    [InlineData(IronLegs, 7, Controls.Gestures)]
-    [InlineData(Eye, 8, Controls.Gestures)]
-    [InlineData(AuntMaude, 9, Controls.Gestures)]
-    public void ANewcomerWinsWithinAFewTries(string gallery, int seed, Controls controls)
+    [InlineData(IronLegs, 1, Controls.Keys, Reaction.Newcomer)]
+    [InlineData(IronLegs, 2, Controls.Mouse, Reaction.Slow)]
+    [InlineData(Eye, 3, Controls.Pad, Reaction.Newcomer)]
+    [InlineData(Eye, 4, Controls.Mouse, Reaction.Slow)]
+    [InlineData(AuntMaude, 5, Controls.Pad, Reaction.Newcomer)]
+    [InlineData(AuntMaude, 6, Controls.Mouse, Reaction.Slow)]
+    [InlineData(IronLegs, 7, Controls.Gestures, Reaction.Slow)]
+    [InlineData(Eye, 8, Controls.Gestures, Reaction.Newcomer)]
+    [InlineData(AuntMaude, 9, Controls.Gestures, Reaction.Newcomer)]
+    public void ANewcomerWinsWithinAFewTries(string gallery, int seed, Controls controls, double late)
     {
         Rng.Seed(seed);
-        player = new(e.By(controls), seed, Player.Of(e).HasMouse);
+        player = new(e.By(controls), new(late, seed), Player.Of(e).HasMouse);
         Win(gallery);
         e.RunSeconds(5);
         e.Settle();
@@ -135,7 +135,7 @@ public sealed class ShootingGalleryTests : IDisposable
     {
         TakeTheGun(gallery);
         e.RunSeconds(3);
-        new Marksman(e, seed: 0, hasMouse).Fire();
+        new Marksman(e, new(Reaction.None, seed: 0), hasMouse).Fire();
         e.Run(2);
         Assert.Equal("Shoot", Find(gallery).Need<Animator>("Shooter/Ida").State);
         Assert.Contains(e.Sounds, sound => sound.Name.EndsWith("cork"));
@@ -219,10 +219,13 @@ public sealed class ShootingGalleryTests : IDisposable
             return sight.ActiveInScene && sight.Need<SpriteRenderer>() is { Color.A: > 0, Sprite.Name: not "sight_far" };
         }
 
-        // At first he waits until the ring is inside. Then he knows that this is too late.
+        // At first he waits until the ring is inside. Then he knows that this is too late, and how much sooner it has to be.
         var target = Find(gallery).Need<ShootRobotEyeGameTarget>("ShootTargetList/Target1");
         var isShrinking = target.CurrentOutRange < ringBefore;
         ringBefore = target.CurrentOutRange;
-        return target.Object.ActiveInScene && (hasLearnt ? isShrinking && ringBefore < 0.6f : ringBefore < target.CurrentInsideRange);
+        return target.Object.ActiveInScene && (hasLearnt ? isShrinking && ringBefore < SizeBeforeTheSmallest(target) : ringBefore < target.CurrentInsideRange);
     }
+
+    private float SizeBeforeTheSmallest(ShootRobotEyeGameTarget ring) =>
+        Mathx.Lerp(ring.OutRangeMin, ring.OutRangeMax, MathF.Sin(MathF.PI * (float)player.Reaction.Seconds));
 }

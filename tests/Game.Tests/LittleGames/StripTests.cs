@@ -52,7 +52,7 @@ public sealed class StripPuzzleTests : PuzzleTests
         {
             var player = Player.Of(e);
             var isAnswered = witness.SeesAnAnswerTo(() => player.Press(key));
-            if (!isAnswered)
+            if (!isAnswered && IsOpen)
             {
                 isAnswered = witness.SeesAnAnswerTo(() => player.Hold(key));
                 player.Release(key);

@@ -107,6 +107,31 @@ public sealed class PowerHouseTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsToDoIsTickedWhenItIsDoneAndTheWrongHallIsAnswered()
+    {
+        const int HasTheKey = 11073002, BatteryIsCharged = 11073011, StillDark = 11073037;
+        e.Tell(HasTheKey, EventState.Activity);
+        ItemManager.Instance.GainItem(Flat, 1);
+        At(30.7f).Do("Change battery");
+        e.UseItem(Flat).Settle().RunSeconds(3.5);
+        Assert.Equal(EventState.InActivity, StateOf(BatteryIsCharged));
+        At(30.7f).Do("Change battery").Settle();
+        Assert.Equal(EventState.Activity, StateOf(BatteryIsCharged));
+
+        e.Push(TurbineStarts);
+        foreach (var (hall, answers) in new[] { ("TurbineHall", 1), ("SwitchHall", 1) })
+        {
+            LittleGameManager.Instance.OpenGame(12005600);
+            e.RunSeconds(1.5);
+            e.Click(Need($"Panel/{hall}"));
+            e.RunSeconds(0.6);
+            e.Click(Need("Strip/Ways/Leave"));
+            e.Settle();
+            Assert.Equal(answers, Triggers(StillDark));
+        }
+    }
+
+    [Fact]
     public void TheFloodValveCanBeTurnedOnlyOnce()
     {
         const int FloodValve = 11075084;

@@ -87,6 +87,8 @@ public sealed class ChapterThreeTests : RoadTests
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
     [InlineData(Controls.Buttons)]
+    [InlineData(Controls.Clicks)]
+    [InlineData(Controls.Taps)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterThree(), "chapter3", controls, [11043001, 11073001, 11103001]);
 
     [Fact]
@@ -124,6 +126,8 @@ public sealed class ChapterFourTests : RoadTests
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
     [InlineData(Controls.Buttons)]
+    [InlineData(Controls.Clicks)]
+    [InlineData(Controls.Taps)]
     public void ItIsPlayedToItsEndAsWritten(Controls controls) => PlayAsWritten(new ChapterFour(), "chapter4", controls, [11004001, 11004002, 11004003], static () =>
         Assert.Equal(MailQuay, LevelManager.Instance.LevelId));
 
@@ -189,6 +193,7 @@ public sealed class LastChapterTests
     public void BothWaysOfFilingTheFormEndAtTheTitle(Controls controls, int choice, string lastWord)
     {
         using var e = new ChapterFive().Open(controls: controls);
+        Assert.False(IsShown("Gangway/Water"), "The gangway has fallen once more.");
         var said = new List<string>();
         e.WalkTo(4.7f).Do("Talk").Settle(said, choice);
         Assert.Equal(lastWord, said[^1]);

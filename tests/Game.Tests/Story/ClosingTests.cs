@@ -325,7 +325,7 @@ internal static class Closing
         {
             if (Choice is { } choice)
                 e.Answer(choice, answer);
-            else if (Talk is not null || LittleGameViewEx.Instance is { IsEnding: true })
+            else if (Talk is not null || LittleGameViewEx.Instance is { IsEnding: true } || InquiryGameManager.Instance is { IsEnding: true })
                 e.Press("e").RunSeconds(0.5);
             else
                 PutAway(e);

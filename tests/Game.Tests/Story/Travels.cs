@@ -122,10 +122,16 @@ internal static class Travels
             while (NextClimb(Ida.GetPosition().XY, new(x, y)) is var (climb, goesUp))
             {
                 e.GoAlong(goesUp ? climb.X : climb.TopX);
-                if (Prompt == LadderIsUp)
-                    e.Do(LadderIsUp).RunSeconds(1.5);
-                e.Do(goesUp ? "Climb up" : "Climb down").Settle();
+                e.LetTheLadderDown().Do(goesUp ? "Climb up" : "Climb down").Settle();
             }
+            return e;
+        }
+
+        /// <summary>If she stands at one that is folded up.</summary>
+        public HeadlessSession LetTheLadderDown()
+        {
+            if (Prompt == LadderIsUp)
+                e.Do(LadderIsUp).RunSeconds(1.5);
             return e;
         }
 

@@ -7,9 +7,12 @@ namespace Duskwharf.Tests.Support;
 internal sealed class Hand(HeadlessSession game, bool hasMouse)
 {
     private const int Patience = 6000, MostSteps = 60;
-    private const double LongestPlay = 900;
+    private const double LongestPlay = 900, BetweenTaps = 0.2;
 
     private readonly double began = Clock.Now;
+
+    /// <summary>For what has to be done in time. With anything else she takes hers.</summary>
+    public Reaction Reaction { get; init; } = new(Reaction.None, seed: 0);
 
     /// <summary>After that many moves it stops, as if the player had other plans.</summary>
     public int MovesLeft { get; set; } = int.MaxValue;
@@ -96,6 +99,26 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     {
         var frames = 0;
         Hold(path, () => frames++ > 1);
+    }
+
+    /// <summary>For that long, as near as she can.</summary>
+    public void Push(string path, double seconds)
+    {
+        var end = Clock.Now + seconds + (Reaction.Next() - Reaction.Seconds) / 2;
+        Hold(path, () => Clock.Now >= end);
+    }
+
+    /// <summary>Taps there again and again for as long as she sees a reason to.</summary>
+    public void TapWhile(string path, Func<bool> hasReason, Func<bool> isOver)
+    {
+        var (sees, last) = (Reaction.Sees(hasReason), double.MinValue);
+        for (; !isOver(); Wait(HeadlessSession.FrameSeconds))
+        {
+            if (!sees() || Clock.Now - last < BetweenTaps)
+                continue;
+            last = Clock.Now;
+            Tap(path);
+        }
     }
 
     public void Drag(string from, string to) => Drag(Find(from), Find(to));

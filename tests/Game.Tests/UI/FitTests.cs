@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.UI;
@@ -6,7 +7,7 @@ public sealed class FitTests
 {
     private static readonly string[] madeLater =
     [
-        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "ui/hint", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
+        "talk/conversation", "talk/menu", "saves/point", "achievements/item", "ui/hint", "things/table/over_table", "StartSceneUI/HelpPanel", "StartSceneUI/Settings_Ui",
         LoadView.TemplatePath, OperationMode.TemplatePath, SaveNotice.TemplatePath, UnsavedQuestion.TemplatePath,
     ];
 
@@ -18,6 +19,7 @@ public sealed class FitTests
         foreach (var path in madeLater)
             Templates.Make(Values.Read<Template>(path), e.Make("""<object anchors="0 0 1 1" size="0 0" active="false"/>""", canvas));
 
+        var saidOnTables = Templates.Make(Values.Read<Template>("things/lost_property/stand")).AllBelow<TableObject>(inactiveToo: true).ConvertAll(static thing => thing.ContentID);
         var (tables, tooLong) = (DataConfigContainer.Tables, new List<string>());
         foreach (var language in Enum.GetValues<GameLanguage>())
         {
@@ -31,6 +33,7 @@ public sealed class FitTests
                 Try(Need($"HelpPanel(Clone)/{page}/Panel/Text"), tables.LittleGame.Where(puzzle => puzzle.HelpType == type).SelectMany(puzzle => puzzle.HelpContentID));
             Try(Need("Card(Clone)/Detail"), tables.ArchiveNode.Select(point => point.TextNode));
             Try(Need("Hint(Clone)/Text"), tables.BackgroundDialog.SelectMany(hint => hint.TextList));
+            Try(Need("Table(Clone)/Talk/Text"), saidOnTables);
             Try(Need("Achievement(Clone)/Title"), tables.AchievementAPI.Select(row => row.Title));
             Try(Need("Achievement(Clone)/Description"), tables.AchievementAPI.Select(row => row.Description));
 
@@ -53,6 +56,11 @@ public sealed class FitTests
             text.Content = words;
             if (text.PreferredHeight > box.Rect.Height + text.Size / 2)
                 tooLong.Add($"{box.Parent!.Name}/{box.Name}: {text.Content}");
+
+            // The mark that invites her to go on lies in the same panel.
+            var marks = box.Parent!.AllBelow<KeyNameCap>(inactiveToo: true).ConvertAll(static cap => cap.Object.Rect.Bounds.Grown(6));
+            if (Enumerable.Range(0, text.VisibleCount).Select(place => text.CharBox(place).Transformed(box.LocalToWorld)).Any(letter => marks.Exists(letter.Overlaps)))
+                tooLong.Add($"{box.Parent!.Name}/{box.Name} touches the mark: {text.Content}");
         }
     }
 

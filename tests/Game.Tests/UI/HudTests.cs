@@ -115,7 +115,7 @@ public sealed class HudTests
     public void TheListFollowsTheMissionsAndIsTheSameAfterAReload()
     {
         using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
-        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Examine what T.\u00A0Orrel has left behind in the light"];
+        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Examine what T.\u00A0Orrel has left behind, by the door of the light"];
         Assert.Equal(expected, Missions);
         Assert.Equal([true, false], Need("MissionView").AllBelow<MissionNodeView>().Select(line => line.IsCompleted));
 

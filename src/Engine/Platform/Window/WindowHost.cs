@@ -22,6 +22,7 @@ internal sealed unsafe class WindowHost : Host
     public WindowHost(EngineOptions options)
     {
         window = GameWindow.Open(options);
+        WindowIcon.Show(window.Handle, options.ContentFolder);
         input = new WindowInput(window);
         sight = X11Sight.Of(window.Handle);
         (windowedSize, isPinned) = (window.Size, options.WindowSize is not null);

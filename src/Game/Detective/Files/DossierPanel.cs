@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The panel beside a list of the history. It can take the focus, to scroll a long text, and gives it back by the back key.</summary>
-[Needs("ChooseBlue", "Scroll View/Scrollbar Vertical/TopArrow", "Scroll View/Scrollbar Vertical/BottomArrow")]
+[Needs("ChooseBlue", "Blank", "Scroll View/Scrollbar Vertical/TopArrow", "Scroll View/Scrollbar Vertical/BottomArrow")]
 public abstract class DossierPanel : Component
 {
     /// <summary>Of the whole text in a second.</summary>
@@ -33,6 +33,8 @@ public abstract class DossierPanel : Component
     private LittleGameVirtualButton TopArrow => field ??= MyScrollbar.Object.Need<LittleGameVirtualButton>("TopArrow");
 
     private LittleGameVirtualButton BottomArrow => field ??= MyScrollbar.Object.Need<LittleGameVirtualButton>("BottomArrow");
+
+    protected bool IsBlank { set => Object.Need("Blank").Active = value; }
 
     protected void ScrollToTop() => Object.Need<ScrollView>("Scroll View").Offset = 0;
 
@@ -92,6 +94,7 @@ public sealed class NpcInfoView : DossierPanel
     public void SetNpcInfo(NpcHistoryInfoStruct? dossier)
     {
         HistoryInfo.Content = "";
+        IsBlank = dossier is null;
         foreach (var line in Object.Need("DataList").Children)
             line.Active = dossier is not null;
         if (dossier is null)
@@ -122,6 +125,7 @@ public sealed class HistoryItemInfo : DossierPanel
     public void SetInfo(NpcHistoryInfoStruct? dossier)
     {
         NpcInfo = dossier ?? new();
+        IsBlank = dossier is null;
         NpcInfo.IsNew = false;
         Object.Need<Text>("HistoryName").Content = DossierTexts.Local(NpcInfo.Name);
         var content = Object.Need("Scroll View/Viewport/Content");

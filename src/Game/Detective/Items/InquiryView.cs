@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Everything that is said of an item, a page at a time. The story goes on when it is closed.</summary>
-[Needs("InquiryTip/Name", "InquiryTip/Description", "InquiryTip/LeftArrow", "InquiryTip/RightArrow")]
+[Needs("InquiryTip/Name", "InquiryTip/Description", "InquiryTip/LeftArrow", "InquiryTip/RightArrow", "InquiryTip/Page/Text")]
 [NeedsStates("InquiryTip", "InquiryAniOpen", "InquiryAniClose")]
 public sealed class InquiryView : Component, IUIBaseEx
 {
@@ -82,6 +82,8 @@ public sealed class InquiryView : Component, IUIBaseEx
         CurShowDesIndex = index;
         Object.Need<Text>("InquiryTip/Name").Content = texts.GetCurLocal(item.Name);
         Object.Need<Text>("InquiryTip/Description").Content = texts.GetCurLocal(item.Description.ElementAtOrDefault(index));
+        Object.Need("InquiryTip/Page").Active = item.Description is [_, _, ..];
+        Object.Need<Text>("InquiryTip/Page/Text").Content = $"{index + 1} / {item.Description.Count}";
         (LeftArrow.Object.Active, RightArrow.Object.Active) = (index > 0, index < item.Description.Count - 1);
     }
 

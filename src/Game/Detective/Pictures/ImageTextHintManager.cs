@@ -16,7 +16,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     public SceneObject? GlassBg;
 
     public required Image TargetImage;
-    public required Text TargetText;
+    public required Text TargetText, PageNumber;
     public required ImageTextItemView ItemView;
     public required SceneObject DynamicGraphicGO, SpecialGraphicGO, BookGraphicGO;
     public required ImageTextIcon GotoLastGraphicBtn, GotoNextGraphicBtn, CloseGraphicBtn;
@@ -221,6 +221,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     {
         CurOpenImage!.OnGraphicSwitched();
         SetTextInfo();
+        ShowPageNumber();
     }
 
     private void Turn(Action<UIImage> turn)
@@ -231,9 +232,19 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         OnGraphicSwitched();
     }
 
-    private void ShowPageButtons(bool isOpen) =>
-        GotoLastGraphicBtn.IconStatus = GotoNextGraphicBtn.IconStatus = isOpen && CurOpenImage is { } picture && CanTurn(picture) && picture.MaxIndex > picture.MinIndex
-            ? ImageTextIcon.Status.Normal : ImageTextIcon.Status.Hide;
+    private void ShowPageButtons(bool isOpen)
+    {
+        var picture = CurOpenImage!;
+        var isShown = PageNumber.Object.Parent!.Active = isOpen && CanTurn(picture) && picture.MaxIndex > picture.MinIndex;
+        GotoLastGraphicBtn.IconStatus = GotoNextGraphicBtn.IconStatus = isShown ? ImageTextIcon.Status.Normal : ImageTextIcon.Status.Hide;
+        ShowPageNumber();
+    }
+
+    private void ShowPageNumber()
+    {
+        var picture = CurOpenImage!;
+        PageNumber.Content = $"{picture.CurrentInfoIndex - picture.MinIndex + 1} / {picture.MaxIndex - picture.MinIndex + 1}";
+    }
 
     private void SetTextInfo()
     {

@@ -9,7 +9,9 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
 
     public required CustomUIButton CheckLastInfoBtn, CheckNextInfoBtn;
 
-    /// <summary>Holds these two. Shown while something of several pages is open.</summary>
+    public required Text PageNumber;
+
+    /// <summary>Holds these three. Shown while something of several pages is open.</summary>
     public required SceneObject FlipBtnView;
 
     /// <summary>Closes what is open.</summary>
@@ -185,6 +187,7 @@ public sealed class ClueInfoView : Component
                 return;
             Pages[field].Active = false;
             field = Pages.Wrap(value);
+            game.PageNumber.Content = $"{field + 1} / {Pages.Length}";
             game.AudioInfoOpen?.Play();
             Pages[field].Active = true;
             IsRead |= field == Pages.Length - 1;

@@ -36,17 +36,13 @@ public sealed class ShowHideObject : Scenery<ObjectState_ShowHideObject>
     protected override void OnStartup()
     {
         base.OnStartup();
-        Routines.Run(HideInFramEnd(), this);
+        Run(HideInFramEnd());
     }
 
     private IEnumerator HideInFramEnd()
     {
         yield return Wait.EndOfFrame;
         ReferenceObject?.Active = IsShow;
-
-        // What has happened before she came is not heard again.
-        if (IsShow)
-            ReferenceObject!.AllBelow<AudioSource>().Where(static sound => !sound.Loop).ToList().ForEach(static sound => sound.Stop());
     }
 }
 

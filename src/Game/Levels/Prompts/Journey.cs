@@ -25,6 +25,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     private float goal = place.X, nearest;
     private double cameNearerAt;
 
+    // He jumps over water whichever way he comes, and would do so for ever if he was sent into it.
+    private int side, timesCarriedOver;
+
     /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
     public static bool CarriesOutAMove => Her?.StateMachine.CurrentState is LedState;
 
@@ -55,9 +58,12 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
             return false;
         if (!isOnFoot)
             SetOut(her);
+        if (timesCarriedOver > 1)
+            return false;
 
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
         goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
+        side = Math.Sign(Way);
         var isStopped = IsStopped();
         Runs = isClicked && Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
         if (!isClicked)
@@ -83,6 +89,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     private void SetOut(Role her)
     {
         var leadsThere = wasInReach || IsPushing ? null : FloorPlan.FirstWay(her.GetPosition().XY, thing?.ReachFor(her.Reach).Center ?? place);
+        if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
+            timesCarriedOver++;
         (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
 

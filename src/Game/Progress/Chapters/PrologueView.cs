@@ -1,6 +1,6 @@
 namespace Duskwharf.ChapterProcessUI;
 
-/// <summary>The card with which a chapter begins. It cannot be skipped, and all sound fades under it.</summary>
+/// <summary>The card with which a chapter begins. It cannot be skipped, and all that sounded in the chapter before ends under it.</summary>
 public sealed class PrologueView : TitleCardView
 {
     private const float VolumeStep = 0.03f;
@@ -11,6 +11,7 @@ public sealed class PrologueView : TitleCardView
     {
         VituralInputManager.Instance?.IsViewHide = true;
         var originAudioVolume = Audio.MasterVolume;
+        AudioManager.Instance?.StopMusic();
         Routines.Run(Hush(), this);
         base.Show(configDataID);
 
@@ -42,11 +43,15 @@ public sealed class PrologueView : TitleCardView
         yield return FadeOut();
         ChapterProcessViewManager.Instance!.ChangeLevelMask.Active = true;
         ChapterManager.Instance.IsNewChapter = false;
+        var old = LevelManager.Instance.GetNowLevel();
         Main.Instance!.LoadCurrentLevel();
         Hide();
-        if (originAudioVolume > 0)
-            Audio.MasterVolume = originAudioVolume;
         VituralInputManager.Instance?.IsViewHide = false;
         yield return Wait.Until(() => !Global.Init!.IsFadingOut);
+
+        // It stays if the new one can't be loaded.
+        yield return Wait.Until(() => !Is.Alive(old) || Global.Init!.IsLevelShown);
+        if (originAudioVolume > 0)
+            Audio.MasterVolume = originAudioVolume;
     }
 }

@@ -41,7 +41,7 @@ public sealed class TipsView : SceneSingleton<TipsView>
     protected override void OnFrame()
     {
         var isWatching = ScreenMaskManager.IsFilming;
-        if (isWatching || !InputControl.IsNormalInput() || InputControl.ForceLoseControl)
+        if (isWatching || !InputControl.IsNormalInput() || InputControl.ForceLoseControl || EventTreeManager.Instance.IsAnyRunning)
             lastBusyTime = Clock.Now;
         if (CurViewAnimator is { Object.Active: true, Time: < PlayedOut and var time })
         {
@@ -50,7 +50,9 @@ public sealed class TipsView : SceneSingleton<TipsView>
             unread = time < HasBeenRead ? shown : null;
         }
         CurViewAnimator?.Object.Active = false;
+        var hasChimed = unread is not null;
         CurViewAnimator = Clock.Now - lastBusyTime >= CalmSeconds && NextTip() is { } tip ? Dress(tip) : null;
+        CurViewAnimator?.Object.Need<AudioSource>().PlayOnActivate = !hasChimed;
         CurViewAnimator?.Object.Active = true;
     }
 

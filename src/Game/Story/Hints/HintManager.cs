@@ -60,7 +60,7 @@ public sealed class HintManager : SceneSingleton<HintManager>
     {
         while (due.Count > 0)
         {
-            yield return Wait.Until(InputControl.IsNormalInput);
+            yield return Wait.Until(static () => InputControl.IsNormalInput() && Global.Init!.IsLevelShown);
             (_HintView ??= Templates.Make(HintTemplate, Object).Need<HintView>()).Show(due.Dequeue());
             yield return Wait.Until(() => !IsShown);
         }

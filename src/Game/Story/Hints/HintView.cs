@@ -24,7 +24,7 @@ public sealed class HintView : Component
         Row = row;
         Object.Active = true;
         InputControl.TakeKeys<UIInput>(this, isPage: true);
-        playing.Routine = Routines.Run(Play(row), this);
+        playing.Routine = Run(Play(row));
     }
 
     public void Dismiss()

@@ -1,12 +1,15 @@
 namespace Duskwharf;
 
-/// <summary>Plays the music, one piece at a time with fades between, and the sounds, each of which cuts off the one before.</summary>
+/// <summary>Plays the music, one piece at a time with fades between, and the sounds, each of which cuts off the one before unless it has only just begun.</summary>
 public sealed class AudioManager
 {
     private const float ChangeVelocity = 0.07f;
     private const float QuickVelocity = 0.4f;
     private const float LongestCachedSeconds = 4.5f;
     private const int Stopped = -1;
+
+    // Seconds within which two sounds belong to one moment.
+    private const double AtOnce = 0.05;
 
     private static readonly PerWorld<AudioManager?> instance = new();
 
@@ -15,6 +18,7 @@ public sealed class AudioManager
     private readonly Dictionary<AudioType, AudioClip> SoundCache = [];
     private int MusicIdNow, LastMusicId;
     private float musicVolume = 1;
+    private double soundBegan = double.MinValue;
 
     /// <summary>None until the title has handed it its sources.</summary>
     public static AudioManager? Instance => instance.Value;
@@ -196,7 +200,9 @@ public sealed class AudioManager
         if (clip is null || Sound_ is not { } source)
             return;
         source.Object.Active = true;
-        source.Stop();
+        if (Clock.RealNow - soundBegan > AtOnce)
+            source.Stop();
+        soundBegan = Clock.RealNow;
         source.PlayOnce(clip);
     }
 }

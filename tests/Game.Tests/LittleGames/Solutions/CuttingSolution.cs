@@ -4,15 +4,14 @@ internal sealed class CuttingSolution() : Solution(12001900)
 {
     private static readonly (string Way, string Corner)[] edges = [("Right", "RightTop"), ("Down", "RightBottom"), ("Left", "LeftBottom"), ("Up", "LeftTop")];
 
-    // Each press of an arrow pushes too. It is held while the marker lies beyond the middle of the zone.
+    // The arrow that was pressed last leads the gun, and a press anywhere pushes.
     public override void Play(Hand hand)
     {
         foreach (var (way, corner) in edges)
         {
             // Half of the way by the arrows on the band.
-            var arrow = corner switch { "RightTop" => "Arrows/TopLeftToRight", "RightBottom" => "Arrows/RightTopToBottom", _ => "Screen/Strip/Keys/" + way };
-            while (!IsAt(hand, corner))
-                hand.Hold(arrow, () => IsAt(hand, corner) || IsLow(hand));
+            hand.Tap(corner switch { "RightTop" => "Arrows/TopLeftToRight", "RightBottom" => "Arrows/RightTopToBottom", _ => "Screen/Strip/Keys/" + way });
+            Push(hand, corner);
         }
     }
 
@@ -22,14 +21,16 @@ internal sealed class CuttingSolution() : Solution(12001900)
         {
             hand.HoldKey(way.ToLowerInvariant(), () =>
             {
-                if (!IsAt(hand, corner) && IsLow(hand))
-                    hand.Press("e");
-                return IsAt(hand, corner);
+                Push(hand, corner);
+                return true;
             });
         }
     }
 
-    private static bool IsAt(Hand hand, string corner) => hand.Find("Gun").Position.XY == hand.Find("Corners/" + corner).Position.XY;
-
-    private static bool IsLow(Hand hand) => hand.Find("Bar/Indicator").Position.X < hand.Find("Bar/Zone").Position.X;
+    // While the marker lies before the middle of the zone.
+    private static void Push(Hand hand, string corner)
+    {
+        var (gun, end) = (hand.Find("Gun"), hand.Find("Corners/" + corner));
+        hand.TapWhile("Tap", () => hand.Find("Bar/Indicator").Position.X < hand.Find("Bar/Zone").Position.X, () => gun.Position.XY == end.Position.XY);
+    }
 }

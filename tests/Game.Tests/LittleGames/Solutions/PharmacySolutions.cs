@@ -41,7 +41,9 @@ internal sealed class PharmacySolution() : Solution(12001600)
         hand.Drag("Materials/Slot0", "Utensils/Mortar");
         hand.Wait(1);
         hand.Tap("Utensils/Beaker");
-        hand.Until(() => Tap(hand));
+        var bar = hand.Find("Bar");
+        hand.Until(() => bar.Active);
+        hand.TapWhile("Utensils/Beaker", () => bar.Need("Indicator").Position.X < bar.Need("Range").Position.X, () => !bar.Active);
         CloseCard(hand);
     }
 
@@ -56,15 +58,6 @@ internal sealed class PharmacySolution() : Solution(12001600)
     }
 
     private static SceneObject? SlotOf(Hand hand, int item) => hand.Find("Materials").Children.FirstOrDefault(slot => slot.GetBelow<DragItem>()?.BindData?.GetData<ItemDefine>()?.ID == item);
-
-    // Pushes while the marker is left of the middle of the range.
-    private static bool Tap(Hand hand)
-    {
-        var bar = hand.Find("Bar");
-        if (bar.Active && bar.Need("Indicator").Position.X < bar.Need("Range").Position.X)
-            hand.Tap("Utensils/Beaker");
-        return !bar.Active;
-    }
 }
 
 internal sealed class TimedPharmacySolution() : Solution(12001650)
@@ -81,12 +74,7 @@ internal sealed class TimedPharmacySolution() : Solution(12001650)
     public static void FinishProcess(Hand hand)
     {
         var bar = hand.Find("Bar");
-        hand.Until(() =>
-        {
-            if (bar.Active && bar.Need("Indicator").Position.X > bar.Need("Range").Position.X)
-                hand.Tap("Case");
-            return !bar.Active;
-        });
+        hand.TapWhile("Case", () => bar.Need("Indicator").Position.X > bar.Need("Range").Position.X, () => !bar.Active);
         hand.Wait(1.4);
     }
 }

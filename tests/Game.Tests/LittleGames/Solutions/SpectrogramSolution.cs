@@ -2,27 +2,46 @@ namespace Duskwharf.Tests.LittleGames.Solutions;
 
 internal sealed class SpectrogramSolution() : Solution(12005900)
 {
-    private const string Rope = "Room/Horn/Rope/Handle";
+    private const string Rope = "Room/Horn/Rope/Handle", Glass = "Room/Horn/Screen";
+
+    // Two words.
+    private const double Pause = 0.8;
 
     // The tuned regulator sets the machines.
     public override void Prepare() => NewEventListener.Push(12000920);
 
+    // As many blocks as on the paper, then let go. A lamp that flashes red means: from the start.
     public override void Play(Hand hand)
     {
-        foreach (var call in (double[][])[[2], [1, 1], [2, 2, 0.5]])
+        foreach (var (place, call) in ((int, int[])[])[(1, [4]), (2, [2, 2]), (3, [4, 4, 1])])
         {
-            foreach (var length in call)
+            while (!Shines("Green"))
             {
-                // The rope takes a fifth of a second to come down, and the first unit appears at once.
-                var end = Clock.Now + length;
-                if (hand.HasMouse)
-                    hand.Hold(Rope, () => Clock.Now >= end);
-                else
-                    hand.HoldKey("e", () => Clock.Now >= end);
-                hand.Wait(0.8);
+                foreach (var blocks in call.TakeWhile(_ => !Shines("Red")))
+                {
+                    Pull(hand, blocks);
+                    hand.Wait(Pause);
+                }
+                hand.Until(() => !Shines("Red"));
             }
             hand.Wait(1);
             hand.ReadLines();
+
+            bool Shines(string light) => hand.Find($"Room/Lamp{place}/{light}").Need<CanvasGroup>().Alpha > 0;
         }
     }
+
+    private static void Pull(Hand hand, int blocks)
+    {
+        var before = Blocks(hand);
+        var seesEnough = hand.Reaction.Sees(() => Blocks(hand).Except(before).Count() >= blocks);
+        if (hand.HasMouse)
+            hand.Hold(Rope, seesEnough);
+        else
+            hand.HoldKey("e", seesEnough);
+    }
+
+    // That one can see as such.
+    private static List<SceneObject> Blocks(Hand hand) =>
+        [.. hand.Find(Glass).Children.Where(one => one is { Name: "Unit", Active: true } && one.Rect.Bounds.Max.X <= hand.Find(Glass).Rect.Bounds.Max.X + 1)];
 }

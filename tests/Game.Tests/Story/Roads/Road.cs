@@ -58,6 +58,8 @@ internal abstract class Road(int chapter)
             e.TravelTo(errand.Level, Said);
         if (errand.Level != 0 && !errand.IsDone() && !Player.Of(e).Sends)
             e.ToFloor(errand.NearHer?.Invoke() ?? errand.X, errand.Floor);
+        else
+            e.LetTheLadderDown();
     }
 
     /// <summary>Up to the first press at its place. Gives whether anything is left to do there.</summary>

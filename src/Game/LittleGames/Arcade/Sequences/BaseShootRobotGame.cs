@@ -24,6 +24,7 @@ public abstract class BaseShootRobotGame : ShootingSequence
         IsShooting = false;
         MyRestartView.SetOperViewActive(true);
         MyRestartView.SetShotBtn(Fire);
+        Opponent.Object.Need<AudioSource>().Enabled = true;
         Init();
     }
 
@@ -31,6 +32,9 @@ public abstract class BaseShootRobotGame : ShootingSequence
     {
         base.ExitGame();
         MyRestartView.SetOperViewActive(false);
+
+        // It stands there all the time, but stamps only for those who play. How it falls is heard to the end.
+        Opponent.Object.Need<AudioSource>().Enabled = IsSuccess;
     }
 
     protected abstract void ShowTarget(bool visible);

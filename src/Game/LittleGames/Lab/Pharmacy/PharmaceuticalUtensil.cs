@@ -49,6 +49,9 @@ public abstract class PharmaceuticalUtensil : DragItem
 
     public bool IsOnQTEProcess { get; protected set; }
 
+    /// <summary>A press anywhere is for it.</summary>
+    public bool TakesPresses => IsOnQTEProcess || IsCanStartProcess;
+
     [NotData]
     public Status ViewStatus
     {

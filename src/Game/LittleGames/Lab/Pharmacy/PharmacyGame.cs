@@ -27,7 +27,7 @@ public sealed class PharmacyGame : DraggingGame
 
     protected override int HelpSeen => 221436;
 
-    protected override bool CanDrag => base.CanDrag && !UtensilList.Exists(static utensil => utensil.IsOnQTEProcess);
+    protected override bool CanDrag => base.CanDrag && !UtensilList.Exists(static utensil => utensil.TakesPresses);
 
     /// <summary>Something new has been made, and is in her bag already.</summary>
     public void OnNewItemSynthsize(int newID)

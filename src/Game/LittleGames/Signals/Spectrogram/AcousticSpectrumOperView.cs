@@ -180,7 +180,9 @@ public sealed class AcousticSpectrumUnit : Component
     public void StartTranslate()
     {
         Object.Need<Image>().Sprite = SpriteList[Rng.Int(0, SpriteList.Count)];
-        PlaceAt(_HostView.ViewRightBoundary.LocalPosition.X + UnitWidth / 2);
+
+        // Whole at once: she lets go when she has seen it, and by then it counts.
+        PlaceAt(_HostView.ViewRightBoundary.LocalPosition.X - UnitWidth / 2);
         Object.Active = true;
     }
 
