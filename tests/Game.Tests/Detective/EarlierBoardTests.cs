@@ -18,14 +18,8 @@ public sealed class EarlierBoardTests
     [InlineData(false)]
     public void TheCaseOfTheSandwichIsSolved(bool hasMouse)
     {
-        using var e = AtTheBoard();
-        Choose(e, hasMouse, "Crumbs");
-        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
-        Choose(e, hasMouse, "Door");
-        e.RunSeconds(1);
-        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
-        Choose(e, hasMouse, "OneVisitor");
-        Choose(e, hasMouse, "Note");
+        using var e = Start().In(MailQuay);
+        SolveTheCase(e, hasMouse);
         Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
 
         // It ends by itself, with her word on the case.
@@ -154,7 +148,6 @@ public sealed class EarlierBoardTests
         Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
         Choose(e, hasMouse, "OneVisitor");
         Choose(e, hasMouse, "Note");
-        e.RunSeconds(1);
     }
 
     private static HeadlessSession AtTheBoard() => Open(Start().In(MailQuay));
