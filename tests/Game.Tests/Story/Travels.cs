@@ -158,7 +158,7 @@ internal static class Travels
 
         public HeadlessSession UntilPuzzle()
         {
-            e.RunUntil(() => LittleGameViewEx.Instance is { Playing: not null }, maxFrames: 300);
+            e.RunUntil(() => LittleGameViewEx.Instance is { Playing: not null } || LittleGameManager.Instance.CurrentExtended is not null, maxFrames: 300);
             e.RunSeconds(0.5);
             return e.ReadLines();
         }
