@@ -78,9 +78,14 @@ public sealed class NumberPromptTests
     internal static void DialBothNumbers(HeadlessSession e)
     {
         var number = 0;
-        e.Push(Begins);
+
+        // She may have come back to it. Begun once more, it would only go on faster.
+        if (StateOf(Examination) != EventState.Activity)
+            e.Push(Begins);
         foreach (var (console, x, worth) in ((string, float, int[])[])[("Square", SquareX, square), ("Round", RoundX, round)])
         {
+            if (Puzzle.Need($"{console}/Lit").Active)
+                continue;
             number = ReadBoard(e.Settle(), after: number);
             e.At(x).Do("Dial");
             Dial(e, console, worth, number, hasMouse: false);

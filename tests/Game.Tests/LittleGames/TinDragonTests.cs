@@ -161,8 +161,10 @@ public sealed class TinDragonTests : IDisposable
 
     internal void BeatTheFirstRoom()
     {
-        PutInAPenny();
-        Turn("VioletCrank");
+        // She may have come back into the middle of it.
+        PutInAPenny(isIn: StateOf(FirstRoom) == EventState.Activity);
+        if (Here.Need<Portal>("Violet/Portal").CurAngleType == Portal.AngleType.AngleA)
+            Turn("VioletCrank");
         Lure(over: "Rose", until: () => StateOf(FirstRoom) == EventState.Complate);
     }
 
