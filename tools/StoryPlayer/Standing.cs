@@ -50,8 +50,8 @@ internal sealed class Standing
 
     // The digital gate deals its keys by chance. Which box of the crane lies on top is only asked where two share a place. Over the painters'
     // bucket she trips if she comes that way, and Ballast says that he waits if she asks him once more. Iron Legs is on
-    // his feet again whenever she comes in.
-    private static bool TellsSomething(EventStruct one) => one.EventId is not ((>= 12002540 and <= 12002555) or 11065006 or 11154010 or 11154011 or 11083034 or 11083035 or 11168016);
+    // his feet again whenever she comes in. The drawing table shows its help after the first talk that ends there, so perhaps a visit later.
+    private static bool TellsSomething(EventStruct one) => one.EventId is not ((>= 12002540 and <= 12002555) or 11065006 or 11154010 or 11154011 or 11083034 or 11083035 or 11168016 or 221435);
 
     private static IEnumerable<(string What, string How)> Describe(EventStruct one)
     {

@@ -140,12 +140,17 @@ public sealed class EarlierBoardTests
 
     internal static void SolveTheCase(HeadlessSession e, bool hasMouse)
     {
-        Open(e);
-        Choose(e, hasMouse, "Crumbs");
-        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
-        Choose(e, hasMouse, "Door");
-        e.RunSeconds(1);
-        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        e.Push(GivesClues).Push(Opens).RunSeconds(1);
+
+        // She may have come back to it.
+        if (!Board.Need("Inferences/OneVisitor").Active)
+        {
+            Choose(e, hasMouse, "Crumbs");
+            Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
+            Choose(e, hasMouse, "Door");
+            e.RunSeconds(1);
+            Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        }
         Choose(e, hasMouse, "OneVisitor");
         Choose(e, hasMouse, "Note");
     }

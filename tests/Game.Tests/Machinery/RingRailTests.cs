@@ -82,6 +82,17 @@ public sealed class RingRailTests : IDisposable
         Assert.Equal("234561", Places);
     }
 
+    /// <summary>Up to the move that solves it, from wherever she has left it on that way.</summary>
+    internal static void WorkToTheLastMove(HeadlessSession e)
+    {
+        // Where the platforms hang before each move.
+        const string Moves = "mmmsmms";
+        string[] way = ["123456", "234561", "345612", "456123", "456123", "561324", "613425", "613425"];
+        var arePointsSwitched = Sleuth.StateOf(Points) == EventState.Activity;
+        var done = Enumerable.Range(0, way.Length).FirstOrDefault(move => way[move] == Places && arePointsSwitched == (move is 4 or 5 or 6));
+        Work(e, Moves[done..]);
+    }
+
     /// <param name="moves">m moves the ring, s switches its points.</param>
     internal static void Work(HeadlessSession e, string moves)
     {

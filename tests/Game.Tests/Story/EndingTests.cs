@@ -72,7 +72,7 @@ public sealed class MachineEndingTests
         {
             var ring = Need("RingRail").Need<TrackPlatformGame>();
             ring.OpenGame();
-            RingRailTests.Work(e, "mmmsmms");
+            RingRailTests.WorkToTheLastMove(e);
             e.Press("right", "e");
         }),
         ["cat"] = (FurnaceRow, 12009120, static e => CatExaminationTests.UseEverything(e.Push(12009121).Press("e"))),
