@@ -23,14 +23,17 @@ internal sealed class ContactSheet : IDisposable
         canvas = new(sheet);
     }
 
-    public void Add(WindowSession game, string name)
+    /// <param name="part">Of the screen, and all of it if there is none.</param>
+    public void Add(WindowSession game, string name, Bounds? part = null)
     {
         using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
         using var image = SKImage.FromBitmap(picture);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var font = new SKFont(typeface, 17);
         var (x, y) = (place % Columns * Width, place / Columns * (Height + NameHeight));
-        canvas.DrawImage(image, SKRect.Create(x, y, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var (shown, pixels) = (part ?? new(Vector2.Zero, Screen.Size), picture.Height / Screen.Size.Y);
+        canvas.DrawImage(image, SKRect.Create(shown.Min.X * pixels, picture.Height - shown.Max.Y * pixels, shown.Width * pixels, shown.Height * pixels),
+            SKRect.Create(x, y, Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         canvas.DrawText(name, x + 8, y + Height + 19, SKTextAlign.Left, font, paint);
         place++;
     }

@@ -13,7 +13,7 @@ internal static class LevelSheet
         foreach (var level in levels)
         {
             var (loading, peak) = Enter(game, level.ID);
-            GoToTheMiddle(game);
+            GoTo(game, CameraControl.Instance is { } camera ? (camera.MaxLeft + camera.MaxRight) / 2 : 0);
             var (times, before) = (new List<double>(), Work());
             for (var i = 0; i < MeasuredFrames; i++)
                 times.Add(Steps.TimeOf(() => game.Step(Session.FrameSeconds)));
@@ -55,11 +55,11 @@ internal static class LevelSheet
     }
 
     /// <summary>And reads whatever greets her there.</summary>
-    private static void GoToTheMiddle(WindowSession game)
+    public static void GoTo(WindowSession game, float x)
     {
         const int FramesToSettle = 90, MostPresses = 20, FramesOfAPress = 30;
-        if (CameraControl.Instance is { } camera && RoleManager.Instance?.GetRole() is { } role)
-            RoleManager.Instance.GetRole(role.GetPosition() with { X = (camera.MaxLeft + camera.MaxRight) / 2 });
+        if (RoleManager.Instance?.GetRole() is { } role)
+            RoleManager.Instance.GetRole(role.GetPosition() with { X = x });
         Run(FramesToSettle);
         for (var presses = 0; presses < MostPresses && !InputControl.IsNormalInput(); presses++)
         {

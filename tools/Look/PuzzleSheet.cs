@@ -14,14 +14,15 @@ internal static class PuzzleSheet
     // Without these in the bag, the workshop and the pharmacy's bench close at once.
     private static readonly int[] materials = [12001541, 12001542, 12001544, PharmacyPropsInfo.HerbID];
 
-    public static void Draw(WindowSession game, string file)
+    /// <param name="wanted">The file, and the puzzles if not all are asked for.</param>
+    public static void Draw(WindowSession game, string[] wanted)
     {
         foreach (var material in materials)
             ItemModel.Instance.GainItem(material, 1);
         foreach (var gate in gates.Where(id => DataConfigContainer.Tables.GetEventExByID(id) is not null))
             EventModel.Instance.SetEventState(gate, EventState.Activity);
         EventModel.Instance.SetEventState(SeventhPrismIsIn, EventState.Complate);
-        var puzzles = DataConfigContainer.Tables.LittleGame.OrderBy(row => row.ID).ToList();
+        var puzzles = DataConfigContainer.Tables.LittleGame.Where(row => wanted.Length == 1 || wanted.Contains($"{row.ID}")).OrderBy(row => row.ID).ToList();
         using var sheet = new ContactSheet(puzzles.Count);
         Console.WriteLine("puzzle                                    opens    median    99 in 100   closes");
         foreach (var puzzle in puzzles)
@@ -33,7 +34,7 @@ internal static class PuzzleSheet
             sheet.Add(game, $"{puzzle.ID} {puzzle.Name}");
             Console.WriteLine($"{puzzle.ID} {puzzle.Name,-30} {opening,6:F0} ms {times[MeasuredFrames / 2],6:F1} ms {times[MeasuredFrames * 99 / 100],9:F1} ms {Close(game),5:F0} ms");
         }
-        sheet.Save(file);
+        sheet.Save(wanted[0]);
     }
 
     /// <summary>As an event of the story does it. Gives the slowest frame on the way.</summary>

@@ -26,7 +26,7 @@ internal static class Steps
         ["give"] = new("ID", "gives her an item", (game, id) => Then(game, () => ItemModel.Instance.GainItem(Values.Read<int>(id), 1))),
         ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
-        ["puzzles"] = new("FILE.jpg", "in a level: measures every puzzle, and draws them all onto one sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), file)),
+        ["puzzles"] = new("FILE.jpg[,ID...]", "in a level: measures these puzzles, or all, and draws them onto one sheet", (game, words) => PuzzleSheet.Draw(InALevel(game), words.Split(','))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -34,6 +34,7 @@ internal static class Steps
         ["press"] = new("KEY", "presses a key or button for one frame", (game, key) => Then(game, () => game.Keys.Press(key), frames: 2)),
         ["hold"] = new("KEY", "presses it and keeps it down", (game, key) => Then(game, () => game.Keys.Hold(key))),
         ["release"] = new("KEY", "lets it go", (game, key) => Then(game, () => game.Keys.Release(key))),
+        ["pad"] = new("BUTTON", "presses that button of a pad, such as A or DPadLeft, which is plugged in with the first", (game, button) => Then(game, () => (pad ??= game.Pad()).Press(button), frames: 2)),
         ["type"] = new("TEXT", "types into the focused field", (game, text) => Then(game, () => game.Keys.Type(text))),
         ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
         ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
@@ -43,9 +44,13 @@ internal static class Steps
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
         ["levels"] = new("FILE.jpg", "in play: measures every level, and draws them all onto one sheet", (game, file) => LevelSheet.Draw(InALevel(game), file)),
+        ["exhibits"] = new("FILE.jpg", "in play: draws whatever she can examine in the level beside what it opens", (game, file) => ExhibitSheet.Draw(InALevel(game), file)),
+        ["places"] = new("FILE.jpg[,ID...]", "in play: draws these levels, or all, from end to end onto one sheet", (game, words) => PlaceSheet.Draw(InALevel(game), words.Split(','))),
         ["memory"] = new("", "prints what the process holds", (_, _) => PrintMemory()),
         ["measure"] = new("FRAMES", "runs frames without waiting, and prints their times", (game, frames) => Measure(game, Values.Read<int>(frames))),
     };
+
+    private static ScriptedPad? pad;
 
     private static SceneObject Find(string path) =>
         Scene.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"There is no \"{path}\".");
@@ -60,7 +65,7 @@ internal static class Steps
             game.Step();
     }
 
-    private static void Wait(WindowSession game, float seconds)
+    public static void Wait(WindowSession game, float seconds)
     {
         for (var end = Clock.RealNow + seconds; Clock.RealNow < end && !App.IsQuitting;)
             game.Step();
@@ -86,7 +91,7 @@ internal static class Steps
         Wait(game, 0.3f);
     }
 
-    private static void Settle(WindowSession game, string name)
+    public static void Settle(WindowSession game, string name)
     {
         const int MostFrames = 4000, Calm = 40, BetweenPresses = 25;
         var (pictures, pressed, last) = (0, 0, "");
@@ -182,7 +187,7 @@ internal static class Steps
     private static Vector2 PlaceOf(SceneObject target) =>
         target.GetAbove<Canvas>() is not null ? target.Rect.Bounds.Center
         : (CaseReductionManager.Instance is { GamePlayViewRoot.Active: true } bench ? bench.ViewCamera
-            : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera : LittleGameViewEx.Instance?.Camera2D ?? Camera.Main!).ToScreen(target.Position.XY);
+            : LittleGameView.Instance is { Object.Active: true } older ? older.GetLittleCamera : LittleGameViewEx.Instance is { Object.Active: true, Camera2D: { } ofPuzzles } ? ofPuzzles : Camera.Main!).ToScreen(target.Position.XY);
 
     private static void SetState(string[] idAndState) =>
         EventModel.Instance.SetEventState(Values.Read<int>(idAndState[0]), Values.Read<EventState>(idAndState.ElementAtOrDefault(1) ?? ""));

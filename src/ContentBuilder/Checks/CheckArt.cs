@@ -7,7 +7,9 @@ internal static class CheckArt
     {
         foreach (var stray in source.Files("art/").Where(file => !file.EndsWith(".svg", StringComparison.Ordinal) || file.Count('/') < 2))
             ContentProblems.Report(new(stray, "art is an .svg file in a folder below art/"));
-        foreach (var svg in source.Markups("art/", ".svg"))
+        var pictures = source.Markups("art/", ".svg").ToList();
+        CheckSkies.Run(pictures);
+        foreach (var svg in pictures)
         {
             ContentProblems.Catch<object>(svg.File, () => Artwork.FrameOf(svg));
             var art = new ArtFile(svg.File, source.PathOf(svg.File));

@@ -47,6 +47,7 @@ public static class App
     {
         var host = World.Current.Host;
         host.Mixer?.IsPaused = true;
+        Devices.Current.LetGo();
         for (var left = longest; left > 0 && !isDone(); left -= Session.FrameSeconds)
         {
             Guard.Run(static () => Frame.Run(Session.FrameSeconds, isSeen: false));

@@ -18,6 +18,9 @@ public abstract class Session : IDisposable
     /// <summary>Called when the world has ended, with all that its end has logged.</summary>
     public event Action? Ended;
 
+    /// <summary>Called after each frame.</summary>
+    public event Action? Stepped;
+
     public World World { get; }
     public ScriptedKeys Keys { get; }
     public ScriptedMouse Mouse { get; }
@@ -27,10 +30,14 @@ public abstract class Session : IDisposable
     {
         World.MakeCurrent();
         Frame.Run(seconds);
+        Stepped?.Invoke();
     }
 
     /// <summary>Reports a finger, as a touch screen would. The id only tells the script's fingers apart.</summary>
     public void Touch(TouchPhase phase, Vector2 position, int id = 0) => Script(devices => devices.Fingers.Report(id, phase, position));
+
+    /// <summary>Lets go of all that is held.</summary>
+    public void LetGo() => Script(static devices => devices.LetGo());
 
     /// <summary>Plugs in a pad.</summary>
     public ScriptedPad Pad(string name = "Pad", PadKind kind = PadKind.Letters) => new(this, name, kind);

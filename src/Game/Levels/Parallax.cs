@@ -6,10 +6,11 @@ public sealed class Parallax : Component
     /// <summary>For x and y: 0 stands still on the screen, 1 moves like the ground, more lies in front of it.</summary>
     public Vector2 Factor = Vector2.One;
 
-    /// <summary>The place of the camera from which the layer is seen as it was drawn.</summary>
-    public Vector2 DrawnFrom;
+    /// <summary>The place of the camera from which the layer is seen as it was drawn; right before it, unless this says otherwise.</summary>
+    public Vector2? DrawnFrom;
 
     private Vector3 home;
+    private Vector2 drawnFrom;
     private SceneObject? stage;
     private Camera? camera;
 
@@ -20,11 +21,14 @@ public sealed class Parallax : Component
     {
         for (stage = Object.Parent; stage is not null && (camera = stage.AllBelow<Camera>().Find(static camera => camera.IsMain)) is null;)
             stage = stage.Parent;
+        drawnFrom = DrawnFrom ?? ToStage(Object.Position.XY);
     }
 
     protected override void OnLateFrame()
     {
         if ((camera ?? Camera.Main)?.Object.Position.XY is { } eye)
-            Object.LocalPosition = home.WithXY(home.XY + ((stage?.ToLocal(eye) ?? eye) - DrawnFrom) * (Vector2.One - Factor));
+            Object.LocalPosition = home.WithXY(home.XY + (ToStage(eye) - drawnFrom) * (Vector2.One - Factor));
     }
+
+    private Vector2 ToStage(Vector2 place) => stage?.ToLocal(place) ?? place;
 }

@@ -96,6 +96,10 @@ internal static class CaseWork
         {
             var board = ReasoningSystemManager.Instance!.UnderwayGraph!.Object;
             var found = new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => board.Find(container + piece)).First(one => one is not null)!;
+
+            // The readings stay folded once she has chosen one.
+            if (found.Parent!.Get<CanvasGroup>() is { BlocksPointer: false })
+                return;
             if (!Player.Of(e).HasMouse)
             {
                 e.Steer(found).Press("e").RunSeconds(0.5);

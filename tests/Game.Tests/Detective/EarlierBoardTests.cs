@@ -18,18 +18,14 @@ public sealed class EarlierBoardTests
     [InlineData(false)]
     public void TheCaseOfTheSandwichIsSolved(bool hasMouse)
     {
-        using var e = AtTheBoard();
-        Choose(e, hasMouse, "Crumbs");
-        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
-        Choose(e, hasMouse, "Door");
-        e.RunSeconds(1);
-        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
-        Choose(e, hasMouse, "OneVisitor");
-        Choose(e, hasMouse, "Note");
-        e.RunSeconds(1);
+        using var e = Start().In(MailQuay);
+        SolveTheCase(e, hasMouse);
         Assert.True(Screen.CurrentReasoningGraph!.IsPassed);
-        e.Press("escape").Settle();
-        Assert.Equal(1, Triggers(Solved));
+
+        // It ends by itself, with her word on the case.
+        e.RunUntil(static () => LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
+        e.ReadLines().Settle();
+        Assert.Equal((false, 1), (Screen.ViewObject.Active, Triggers(Solved)));
     }
 
     [Fact]
@@ -114,6 +110,7 @@ public sealed class EarlierBoardTests
     public void AResultTakenBackTakesTheConclusionAlong()
     {
         using var e = AtTheBoard();
+        DataConfigContainer.Tables.GetReasoningFactorByID(Case + 22)!.FactorList.Add(Case + 12);
         Choose(e, true, "Door");
         Choose(e, true, "Crumbs");
         Choose(e, true, "Crumbs/Analyze/Reading0");
@@ -121,6 +118,7 @@ public sealed class EarlierBoardTests
         Choose(e, true, "Note");
         Choose(e, true, "OneVisitor");
         e.RunSeconds(1);
+        Assert.True(IsShown("Conclusions/Quist"));
         e.Click(Find("OneVisitor"));
         e.RunSeconds(0.5);
         e.Keys.Hold("backspace");
@@ -140,10 +138,23 @@ public sealed class EarlierBoardTests
         Assert.Equal([Case + 20], Record.AcquiredAnswers.Select(answer => answer.AnswerID));
     }
 
-    private static HeadlessSession AtTheBoard()
+    internal static void SolveTheCase(HeadlessSession e, bool hasMouse)
     {
-        var e = Start().In(MailQuay).Push(GivesClues).Push(Opens);
+        Open(e);
+        Choose(e, hasMouse, "Crumbs");
+        Choose(e, hasMouse, "Crumbs/Analyze/Reading0");
+        Choose(e, hasMouse, "Door");
         e.RunSeconds(1);
+        Assert.Equal(["CrumbsOne", "DoorOne"], Record.LineList.Order());
+        Choose(e, hasMouse, "OneVisitor");
+        Choose(e, hasMouse, "Note");
+    }
+
+    private static HeadlessSession AtTheBoard() => Open(Start().In(MailQuay));
+
+    private static HeadlessSession Open(HeadlessSession e)
+    {
+        e.Push(GivesClues).Push(Opens).RunSeconds(1);
         Assert.Equal(4, Record.FactorList.Count);
         return e;
     }

@@ -15,31 +15,28 @@ public sealed class EarlierInquiryTests
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
-    public void TheMuseumsCorpseIsLookedInto(Controls controls)
+    public void APressFindsWhatIsSoughtAndWithTheLastOfItThePictureCloses(Controls controls)
     {
         using var e = Start(controls).In(MailQuay).Push(AtTheCorpse);
         var hasMouse = Player.Of(e).HasMouse;
         Read(e);
-        foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
+        foreach (var (place, ticks) in (ReadOnlySpan<(string, int)>)[("Clock", 1), ("Payer", 2), ("Darts", 2), ("Landlady", 3)])
         {
             Point(e, place, hasMouse);
-            Hold(e, hasMouse, 0.2);
-            Assert.False(Place(place).Need<InquiryAreaTrigger>().IsClewGetted);
-            Hold(e, hasMouse, 0.6);
-            e.RunSeconds(0.8);
+            Press(e, hasMouse);
+            Assert.Equal(ticks, Manager.Ticks.Count(static tick => tick.Active));
             Read(e);
         }
-        e.RunSeconds(1);
+        e.RunUntil(static () => LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
         Read(e);
-        Assert.Equal((3, true), (Manager.AcquiredClewCount, Manager.CurrentInquiryArchive!.IsPassed));
-        Leave(e);
-        Assert.Equal(1, Triggers(Rewarded));
+        e.Settle();
+        Assert.Equal((false, 1), (Manager.IsOpening, Triggers(Rewarded)));
 
-        // It is as she left it, and pays no second time.
+        // It is as she left it, pays no second time, and asks nothing of whoever goes.
         e.Push(AtTheCorpse).RunSeconds(0.5);
         Assert.Equal(3, Manager.AcquiredClewCount);
-        Leave(e);
-        Assert.Equal(1, Triggers(Rewarded));
+        e.Press("escape").Settle();
+        Assert.Equal((false, 1), (Manager.IsOpening, Triggers(Rewarded)));
     }
 
     /// <summary>A clue could be found and not counted, if the game was ended during its line.</summary>
@@ -48,10 +45,10 @@ public sealed class EarlierInquiryTests
     {
         using var e = Start().In(MailQuay);
         PlayerSys.Instance.Archive!.InquiryGameData = new() { InquiryList = { new() { Id = 11127000, ClewCount = 2, AcquiredList = { 2, 3, 4 } } } };
-        e.Push(AtTheCorpse).RunSeconds(1);
+        e.Push(AtTheCorpse).RunUntil(static () => LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
         Read(e);
-        Leave(e);
-        Assert.Equal(1, Triggers(Rewarded));
+        e.Settle();
+        Assert.Equal((false, 1), (Manager.IsOpening, Triggers(Rewarded)));
     }
 
     [Fact]
@@ -62,8 +59,7 @@ public sealed class EarlierInquiryTests
         {
             Read(e);
             Point(e, place, hasMouse: true);
-            Hold(e, hasMouse: true, 0.6);
-            e.RunSeconds(0.8);
+            Press(e, hasMouse: true);
         }
         return e;
     }, isSavedBefore: true);
@@ -93,6 +89,24 @@ public sealed class EarlierInquiryTests
         Assert.True(IsFree);
     }
 
+    internal static void FindAll(HeadlessSession e)
+    {
+        var hasMouse = Player.Of(e).HasMouse;
+        Read(e.Push(AtTheCorpse));
+        foreach (var place in (string[])["Clock", "Payer", "Darts", "Landlady"])
+        {
+            // She may have come back to it.
+            if (Place(place).Need<InquiryAreaTrigger>().IsClewGetted)
+                continue;
+            Point(e, place, hasMouse);
+            Press(e, hasMouse);
+            Assert.True(Place(place).Need<InquiryAreaTrigger>().IsClewGetted, $"\"{place}\" is not found from {Manager.Cursor.Object.Position}, but lies at {Place(place).Position}.");
+            Read(e);
+        }
+        e.RunSeconds(1);
+        Read(e);
+    }
+
     private static void Point(HeadlessSession e, string place, bool hasMouse)
     {
         var target = Place(place).Position.XY;
@@ -102,45 +116,23 @@ public sealed class EarlierInquiryTests
             return;
         }
         var cursor = Manager.Cursor.Object;
-        Steer(target.X < cursor.Position.X ? "left" : "right", () => Math.Abs(target.X - cursor.Position.X) < 6);
-        Steer(target.Y < cursor.Position.Y ? "down" : "up", () => Math.Abs(target.Y - cursor.Position.Y) < 6);
-
-        void Steer(string key, Func<bool> until)
-        {
-            e.Keys.Hold(key);
-            e.RunUntil(until);
-            e.Keys.Release(key);
-            e.Run(3);
-        }
+        var way = target - cursor.Position.XY;
+        e.Hold(way.X < 0 ? "left" : "right", () => (target.X - cursor.Position.X) * Math.Sign(way.X) < 6);
+        e.Hold(way.Y < 0 ? "down" : "up", () => (target.Y - cursor.Position.Y) * Math.Sign(way.Y) < 6);
     }
 
-    private static void Hold(HeadlessSession e, bool hasMouse, double seconds)
+    private static void Press(HeadlessSession e, bool hasMouse)
     {
         if (hasMouse)
-            e.Mouse.Down();
+            e.Mouse.Click();
         else
-            e.Keys.Hold("e");
-        e.RunSeconds(seconds);
-        if (hasMouse)
-            e.Mouse.Up();
-        else
-            e.Keys.Release("e");
-        e.Run(3);
+            e.Press("e");
+        e.RunSeconds(1.4);
     }
 
     private static void Read(HeadlessSession e)
     {
         e.RunSeconds(0.3);
         e.ReadLines().RunSeconds(0.5);
-    }
-
-    private static void Leave(HeadlessSession e)
-    {
-        e.Press("escape");
-        e.RunSeconds(0.4);
-        e.Click(Manager.ExitView.PositiveButton!.Object);
-        e.RunSeconds(1);
-        e.Settle();
-        Assert.False(Manager.IsOpening);
     }
 }

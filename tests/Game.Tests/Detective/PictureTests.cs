@@ -93,6 +93,27 @@ public sealed class PictureTests
         CloseAndBeFree(e);
     }
 
+    [Fact]
+    public void WhoeverClosesAsTheThingIsUsedUpStillLearnsWhatItShows()
+    {
+        const int WhoPaidForTheSeat = 11067111;
+        using var e = Start().In(MailQuay);
+        ItemManager.Instance.GainItem(Stub, 1);
+        ArchiveData? closed = null;
+        e.Stepped += () =>
+        {
+            if (closed is not null || StateOf(StubUsed) != EventState.Activity)
+                return;
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            closed = ArchiveManager.Instance.GetArchiveData(0);
+        };
+        LookAt(e, "things/seat_receipt/thing").Press("e").UseItem(Stub).RunSeconds(0.6);
+        Main.Instance!.LoadLastArchive(closed);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Settle();
+        Assert.Equal(1, Triggers(WhoPaidForTheSeat));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

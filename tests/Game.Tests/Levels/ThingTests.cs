@@ -112,15 +112,47 @@ public sealed class ThingTests
         e.Press("left");
         Assert.Equal("Mitten", Table.FocusObject.Object.Name);
         e.Press("e").RunSeconds(0.3);
-        e.Hold("right", () => Need("Tray/Mitten").Position.X > Need("Tray/Pair").Position.X - 0.1f);
-        e.Hold("up", () => Need("Tray/Mitten").Position.Y > Need("Tray/Pair").Position.Y - 0.1f);
+        e.Hold("right", () => Need("Mittens/Mitten").Position.X > Need("Mittens/OtherMitten").Position.X - 1.2f);
+        e.Hold("up", () => Need("Mittens/Mitten").Position.Y > Need("Mittens/OtherMitten").Position.Y - 0.3f);
         e.Press("e").RunSeconds(0.5);
-        Assert.Equal((1, true), (Triggers(11028004), IsShown("Tray/Tied/Ribbon")));
-        Assert.Equal(Need("Tray/Pair").Position, Need("Tray/Mitten").Position);
+        Assert.Equal((1, true, false), (Triggers(11028004), IsShown("Tied/Pair"), IsShown("Parted/Mittens")));
 
         e.Press("escape").Settle().RunSeconds(1);
         e.Do("Rummage").UntilShown("LostProperty/Tray").Press("escape").Settle();
         Assert.False(IsShown("LostProperty/Tray"));
+    }
+
+    [Fact]
+    public void EitherMittenCanBeLaidBesideTheOtherAndTheyStayAPair()
+    {
+        using var e = Start().In(HarbourOffice).At(-3.5f);
+        e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
+        Drag(e, "Mittens/OtherMitten", new(-380, 0));
+        Assert.False(IsShown("Tied/Pair"));
+        Drag(e, "Mittens/OtherMitten", new(-80, -150));
+        Assert.True(IsShown("Tied/Pair"));
+        Assert.InRange(Need("Tied/Pair").Position.X, Need("Mittens/Mitten").Position.X, Need("Mittens/OtherMitten").Position.X);
+        e.Press("escape").Settle();
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.LoseLevel(isReload: true).At(-3.5f).Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.3);
+        Assert.Equal((true, false), (IsShown("Tied/Pair"), IsShown("Parted/Mittens")));
+    }
+
+    [Fact]
+    public void AThingGoesToItsPlaceOnceItIsPutDownNearIt()
+    {
+        using var e = Start().In(HarbourOffice);
+        AddRows(new EventExDefine { ID = 101 });
+        e.Make("""
+            <object name="Nest" layer="TableObject"><BoxShape area="true" size="0.8 1"/><TableTrigger stateChangeIDs="1" eventIDList="101" targetObject="Thing" effectiveDistance="0.9"/>
+             <use template="things/lost_property/thing" name="Thing" pos="2 1"/></object>
+            """, Need("LostProperty/Tray"));
+        Table.Enter();
+        e.RunSeconds(0.5);
+        Drag(e, "Nest/Thing", new(-50, 0));
+        Assert.Equal(0, Triggers(101));
+        Drag(e, "Nest/Thing", new(-120, -70));
+        Assert.Equal((1, Need("Nest").Position), (Triggers(101), Need("Nest/Thing").Position));
     }
 
     [Fact]

@@ -126,12 +126,17 @@ public sealed class PharmacyTests
         TimedPharmacySolution.FinishProcess(hand);
         Assert.True(hand.Find("Processes/Grinding").Need<PharmacyProcessGamePlay>().IsProcessCompleted);
 
-        // Nobody holds the marker back, and it jams at the right end.
+        // Nobody holds the marker back. At the right end it still can be pushed.
+        hand.Until(IsAtTheEnd);
+        e.Press("e");
+        Assert.False(IsAtTheEnd());
         hand.Until(() => clock.Content == "00 : 00");
-        Assert.Equal(bar.Need<SpriteRenderer>("Track").Bounds.Max.X, bar.Need("Indicator").Position.X, 0.01f);
+        Assert.True(IsAtTheEnd());
         hand.Until(() => clock.Content == "00 : 40");
         Assert.True(bar.Need("Indicator").Position.X < bar.Position.X);
         Assert.False(hand.Find("Processes/Grinding").Need<PharmacyProcessGamePlay>().IsProcessCompleted);
+
+        bool IsAtTheEnd() => bar.Need("Indicator").Position.X > bar.Need<SpriteRenderer>("Track").Bounds.Max.X - 0.01f;
     }
 
     private static void Gain(int item) => ItemModel.Instance.GainItem(item, 1);

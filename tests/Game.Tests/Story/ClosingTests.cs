@@ -315,25 +315,38 @@ internal static class Closing
     public static HeadlessSession Read(HeadlessSession e)
     {
         e.RunSeconds(1);
+        return ReadWhatIsShown(e);
+    }
+
+    /// <summary>Puts away whatever lies open, as a player would. Gives whether she is free then.</summary>
+    public static bool Leave(HeadlessSession e, int answer = 1)
+    {
+        for (var tries = 0; !IsFree && tries < MostTries; tries++)
+        {
+            if (Choice is { } choice)
+                e.Answer(choice, answer);
+            else if (Talk is not null || LittleGameViewEx.Instance is { IsEnding: true } || InquiryGameManager.Instance is { IsEnding: true })
+                e.Press("e").RunSeconds(0.5);
+            else
+                PutAway(e);
+        }
+        return IsFree;
+    }
+
+    private static HeadlessSession ReadWhatIsShown(HeadlessSession e)
+    {
         while (IsShown("Lines/Box"))
             e.Press("e").RunSeconds(0.3);
         return e;
     }
 
-    private static bool Leave(HeadlessSession e)
+    // Some pages have only one way out, and that is the way on.
+    private static void PutAway(HeadlessSession e)
     {
-        for (var tries = 0; !IsFree && tries < MostTries; tries++)
-        {
-            if (Talk is not null && Choice is not null)
-                e.Press("down", "e").RunSeconds(0.5);
-            else if (Talk is not null || InputControl.IsAtAPage)
-                e.Press("e", "e").RunSeconds(0.5);
-            else if (LittleGameViewEx.Instance is { IsEnding: true })
-                e.Press("e").RunSeconds(0.5);
-            else
-                Read(e).LeaveForGood();
-        }
-        return IsFree;
+        var top = InputControl.Requests.LastOrDefault(static one => one.Plan is not null);
+        ReadWhatIsShown(e).LeaveForGood();
+        if (InputControl.IsAtAPage && InputControl.Requests.LastOrDefault(static one => one.Plan is not null) == top)
+            e.Press("e").RunSeconds(0.5);
     }
 
     /// <summary>What the game knows once she is free.</summary>

@@ -59,7 +59,7 @@ public sealed class PuzzleEndingTests : PuzzleTests
 /// <summary>The same for whatever is played in a level, and for the boards and pictures.</summary>
 public sealed class MachineEndingTests
 {
-    private static readonly Dictionary<string, (int Level, int Reward, Action<HeadlessSession> Play)> endings = new()
+    internal static Dictionary<string, (int Level, int Reward, Action<HeadlessSession> Play)> Played { get; } = new()
     {
         ["hoist"] = (CraneYard, 12009020, static e => ChainGameTests.Pull(e.Push(12009021))),
         ["crane"] = (CraneYard, 11065030, static e =>
@@ -129,6 +129,8 @@ public sealed class MachineEndingTests
             DataConfigContainer.Tables.GetGearReasoningGraphByID(11009300)!.GearList.ForEach(CaseReductionDataModule.Instance.OnGearObtain);
             e.Settle().StartTheRightTrain();
         }),
+        ["sandwich"] = (Museum, 11009620, static e => EarlierBoardTests.SolveTheCase(e, hasMouse: true)),
+        ["corpse"] = (Museum, 11127020, EarlierInquiryTests.FindAll),
         ["clues"] = (MailQuay, 11067030, static e =>
         {
             InquirySystemManager.Instance!.OpenInquiryByID(11067000);
@@ -144,7 +146,7 @@ public sealed class MachineEndingTests
         get
         {
             var all = new TheoryData<string, double, WayOut>();
-            foreach (var ending in endings.Keys)
+            foreach (var ending in Played.Keys)
             {
                 foreach (var seconds in (double[])[0, 1.5])
                 {
@@ -160,7 +162,7 @@ public sealed class MachineEndingTests
     [MemberData(nameof(Endings))]
     public void WhatIsSolvedIsPaidOnce(string ending, double seconds, WayOut way)
     {
-        var (level, reward, play) = endings[ending];
+        var (level, reward, play) = Played[ending];
         using var data = new TempFolder();
         using (var e = Start(data).In(level))
         {

@@ -64,9 +64,7 @@ public sealed class SolvedTests : RoadTests
         var (solved, wrong) = (0, new List<string>());
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
         {
-            Global.Init!.ChangeScene(level, true, Vector3.Zero);
-            e.RunSeconds(0.5);
-            e.UntilLevelIsSeen().Settle();
+            e.GoInto(level);
             foreach (var prompt in LevelManager.Instance.GetNowLevel()!.AllBelow<PromptTrigger>())
             {
                 var rows = EventModel.Ahead(prompt.Events).ToList();

@@ -6,7 +6,7 @@ namespace Duskwharf.Tests.Story;
 /// <summary>About the town by its doors, its ladders and its tram.</summary>
 internal static class Travels
 {
-    private const string Jump = "Jump", StopTheLine = "Ring for a break", LadderIsUp = "Let the ladder down";
+    private const string Jump = "Jump", StopTheLine = "Ring for a break", Take = "Take", LadderIsUp = "Let the ladder down";
     private const float LiftOfThePowerHouse = 14.8f;
 
     private static readonly Dictionary<(int From, int To), Way> ways = new()
@@ -97,12 +97,16 @@ internal static class Travels
                 e.Hold(way < 0 ? "left" : "right", () => IsThere() || (still = last == (last = Ida.GetPosition().X) ? still + 1 : 0) > 20);
                 if (IsThere())
                     return e;
-                Assert.True(jumps < 8 && (!IsFree || Prompt is Jump or StopTheLine), $"She does not get from {Ida.GetPosition()} to {x}.");
+                Assert.True(jumps < 8 && (!IsFree || Prompt is Jump or StopTheLine or Take), $"She does not get from {Ida.GetPosition()} to {x}.");
                 if (IsFree && Prompt == StopTheLine)
                 {
                     var frames = 300;
                     e.Do(StopTheLine).Hold(way < 0 ? "left" : "right", () => Prompt == Jump || frames-- <= 0);
                 }
+
+                // What she has been sent for may lie at the very edge.
+                if (IsFree && Prompt == Take)
+                    e.Do(Take).Settle();
                 if (IsFree && Prompt == Jump)
                     e.Do(Jump);
                 e.Settle();

@@ -10,7 +10,7 @@ namespace Duskwharf.Tests.Story;
 /// <param name="pictures">The folder for a picture of where she got stuck.</param>
 internal sealed class Wanderer(Road road, Controls controls, int seed, string? pictures = null)
 {
-    private const int MostDetours = 40, Remembered = 10, Tries = 3;
+    private const int MostDetours = 40, Remembered = 10;
     private const double Patience = 900;
 
     private readonly Random luck = new(seed);
@@ -88,24 +88,12 @@ internal sealed class Wanderer(Road road, Controls controls, int seed, string? p
         picture.Encode(file, SkiaSharp.SKEncodedImageFormat.Png, 80);
     }
 
-    // Something may have been left half done, and a person would look again.
     private void GoOn(Errand errand)
     {
         // She may have tried the settings, and the errands know the prompts by their English names.
         LocalizationManager.Instance.CurLanguage = GameLanguage.English;
-        for (var tries = 1; ; tries++)
-        {
-            Note($"did \"{errand.Name}\"");
-            try
-            {
-                road.Do(e, errand);
-                return;
-            }
-            catch (Exception) when (tries < Tries)
-            {
-                GetFree();
-            }
-        }
+        Note($"did \"{errand.Name}\"");
+        road.Insist(e, errand, GetFree);
     }
 
     private void GoAstray(TempFolder data)

@@ -73,7 +73,8 @@ internal static class Playing
         {
             var traces = game.Log.Failures.Select(entry => entry.Trace).ToList();
             var errors = game.Errors();
-            Assert.True(errors is [], string.Join('\n', ["The log has errors:", .. errors, "Thrown last:", .. FailureWatch.Thrown, .. traces]));
+            if (errors is not [])
+                Assert.Fail(string.Join('\n', ["The log has errors:", .. errors, "Thrown last:", .. FailureWatch.Thrown, .. traces]));
         };
         return game;
     }

@@ -30,6 +30,16 @@ internal static class Sleuth
             return e.UntilLevelIsSeen().PastTheLanding().Settle();
         }
 
+        /// <summary>Wherever she is, and past what is told there.</summary>
+        public HeadlessSession GoInto(int level)
+        {
+            if (LevelManager.Instance.LevelId == level)
+                return e;
+            Global.Init!.ChangeScene(level, true, Vector3.Zero);
+            e.RunSeconds(0.5);
+            return e.UntilLevelIsSeen().Settle();
+        }
+
         /// <summary>Where she has to jump, she comes down first.</summary>
         public HeadlessSession At(float x, float y = 0)
         {
@@ -151,6 +161,16 @@ internal static class Sleuth
             return e.Settle();
         }
 
+        /// <summary>Gives what that answer says.</summary>
+        public string Answer(OptionView choice, int place)
+        {
+            var options = choice.Object.AllBelow<OptionToggle>().ConvertAll(static option => option.Object);
+            var words = options[place].Need<Text>("Info").Content;
+            Player.Of(e).Choose(options, place, () => choice.FocusIndex, "down");
+            e.Run(4);
+            return words;
+        }
+
         /// <summary>Reads and closes whatever comes, until she has been free for a moment and nothing is to follow, or the credits roll.</summary>
         /// <param name="transcript">Gets each line that is said, as it is shown.</param>
         /// <param name="choices">The places of the answers that she gives; when they run out, the first.</param>
@@ -164,10 +184,8 @@ internal static class Sleuth
                 if (Choice is { } choice)
                 {
                     answers.TryDequeue(out var place);
-                    var options = choice.Object.AllBelow<OptionToggle>().ConvertAll(static option => option.Object);
-                    transcript?.Add("> " + options[place].Need<Text>("Info").Content);
-                    Player.Of(e).Choose(options, place, () => choice.FocusIndex, "down");
-                    e.Run(4);
+                    var words = e.Answer(choice, place);
+                    transcript?.Add("> " + words);
                 }
                 else if (Talk?.Object.GetBelow<Conversation>() is { } bubble)
                 {

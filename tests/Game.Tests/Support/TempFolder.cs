@@ -1,8 +1,8 @@
 namespace Duskwharf.Tests.Support;
 
-internal sealed class TempFolder : IDisposable
+internal sealed class TempFolder(string? path = null) : IDisposable
 {
-    public string Path { get; } = Directory.CreateTempSubdirectory("duskwharf-").FullName;
+    public string Path { get; } = path ?? Directory.CreateTempSubdirectory("duskwharf-").FullName;
 
     public string SaveFile => System.IO.Path.Combine(Path, "Duskwharf.sav");
 

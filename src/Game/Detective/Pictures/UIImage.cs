@@ -168,17 +168,19 @@ public abstract class UIImage : EventObserver
 
     private void PushGraphicCheckEvent(int index)
     {
-        if (GraphicEventIds.ElementAtOrDefault(index) is not 0 and var eventId && EventModel.Instance.GetEventState(eventId) != EventState.state12)
-            pushing.Routine = Routines.Run(PushEventDelay(eventId, EventWaitTimes.ElementAtOrDefault(index)), this);
+        var eventId = GraphicEventIds.ElementAtOrDefault(index);
+        if (eventId == 0 || EventModel.IsIn(eventId, EventState.state12))
+            return;
+        if (EventModel.GetNormalEventEx(eventId) is not { } row)
+            Debugger.LogError($"{Object.Name}: there is no EventEx row {eventId} for its page.");
+        else if (EventWaitTimes.ElementAtOrDefault(index) is var delay && delay == 0 && EventModel.FirstLineOf(row) == 0)
+            Push(row);
+        else
+            pushing.Routine = Routines.Run(PushLater(row, delay), this);
     }
 
-    private IEnumerator PushEventDelay(int eventId, float delay)
+    private IEnumerator PushLater(EventExDefine row, float delay)
     {
-        if (EventModel.GetNormalEventEx(eventId) is not { } row)
-        {
-            Debugger.LogError($"{Object.Name}: there is no EventEx row {eventId} for its page.");
-            yield break;
-        }
         if (delay > 0)
         {
             holdsInput = true;
@@ -187,6 +189,11 @@ public abstract class UIImage : EventObserver
             holdsInput = false;
             ImageTextHintManager.Instance.IsInputEnable = true;
         }
+        Push(row);
+    }
+
+    private static void Push(EventExDefine row)
+    {
         if (EventModel.FirstLineOf(row) is not 0 and var line)
         {
             ImageTextHintManager.Instance!.ShowDialog(line);
@@ -195,9 +202,9 @@ public abstract class UIImage : EventObserver
         }
         else
         {
-            NewEventListener.Push(eventId);
+            NewEventListener.Push(row.ID);
         }
-        EventModel.Instance.SetEventState(eventId, EventState.state12);
+        EventModel.Instance.SetEventState(row.ID, EventState.state12);
     }
 }
 

@@ -1,7 +1,7 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>The place on a table where one thing belongs. It pushes its events when that is put down there, and nothing else lies on it.</summary>
-public sealed class TableTrigger : LevelEventTrigger
+public class TableTrigger : LevelEventTrigger
 {
     public required TableObject TargetObject;
 
@@ -12,7 +12,7 @@ public sealed class TableTrigger : LevelEventTrigger
 
     private TableRoot ParentTableRoot => field ??= Object.GetAbove<TableRoot>() ?? throw new InvalidOperationException($"{Object.Path} lies on no table.");
 
-    public void PutDown(TableObject thing)
+    public virtual void PutDown(TableObject thing)
     {
         if (!TriggerActive || thing != TargetObject || CoverObjects.Exists(other => other != thing)
             || Vector2.Distance(thing.Object.Position.XY, Object.Position.XY) >= EffectiveDistance)

@@ -69,7 +69,9 @@ public sealed partial class UserOperView
             yield return ShowUntilClosed(InquiryRootGo.Need<Animator>());
         }
         UIManager.Instance!.CloseUI(type);
-        events.ForEach(NewEventListener.Push);
+
+        // The level may have begun one of them meanwhile.
+        events.ForEach(NewEventListener.PushUnlessRunning);
         DropInquiry();
     }
 

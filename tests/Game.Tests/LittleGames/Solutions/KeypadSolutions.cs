@@ -41,9 +41,13 @@ internal sealed class CageLockSolution() : Solution(12006600)
 {
     public override void Play(Hand hand)
     {
-        hand.Hold("Root/Scanner", () => !hand.Find("Prompt/View").Active);
-        hand.Wait(2);
-        hand.ReadLines();
+        // The plate remembers her hand.
+        if (!hand.Board.Need<CageLockGame>().IsInSecondStage)
+        {
+            hand.Hold("Root/Scanner", () => !hand.Find("Prompt/View").Active);
+            hand.Wait(2);
+            hand.ReadLines();
+        }
         foreach (var digit in "4552")
             hand.Click($"Keys/Key{digit}");
     }

@@ -91,12 +91,7 @@ internal sealed class ChapterFour() : Road(4000)
                 TurnTheDynamo(e);
             e.Settle();
         }
-        e.GoTo(7.6f, 0).Do("Operate").RunUntil(() => RepairPlatformManager.Instance!.IsCanControl, maxFrames: 600);
-        foreach (var key in (string[])["e", "f", "up", "e", "f", "left", "e", "escape"])
-        {
-            e.Press(key).RunSeconds(0.2);
-            e.RunUntil(() => RepairPlatformManager.Instance!.IsCanControl || !RepairPlatformManager.Instance.IsGamePlaying, maxFrames: 600);
-        }
+        LineUpThePlatforms(e);
         e.Settle().GoTo(10.2f, 0).Do("Climb up").Settle();
         JumpThrice(e, "left");
         e.WalkTo(3.1f).Do("Take").Settle(Said);
@@ -110,6 +105,29 @@ internal sealed class ChapterFour() : Road(4000)
         e.Work("Panel/Direction", "right", "e").RunSeconds(0.8);
         if (!IsFree)
             e.Press("escape");
+    }
+
+    // Each below the upper track, beside the next, and down. She may have moved some of them before.
+    private static void LineUpThePlatforms(HeadlessSession e)
+    {
+        e.GoTo(7.6f, 0).Do("Operate").RunSeconds(0.2);
+        foreach (var (name, way) in (List<(string, string)>)[("P1", ""), ("P2", "up"), ("P3", "left")])
+        {
+            var platform = Need($"Platforms/{name}").Need<MobilePlatform>();
+            while (platform.CurStatus != MobilePlatform.Status.Focus)
+                Press("f");
+            if (way != "" && platform.CurFittedNode.Object.Name != name[1..])
+                Press(way);
+            if (platform.IsOnHighPosition)
+                Press("e");
+        }
+        Press("escape");
+
+        void Press(string key)
+        {
+            e.RunUntil(static () => RepairPlatformManager.Instance!.IsCanControl, maxFrames: 600);
+            e.Press(key).RunSeconds(0.2);
+        }
     }
 
     private static void JumpThrice(HeadlessSession e, string way)

@@ -95,6 +95,24 @@ internal abstract class Road(int chapter)
             e.Settle(Said);
     }
 
+    /// <summary>Something may have been left half done, and a person would look again.</summary>
+    public void Insist(HeadlessSession e, Errand errand, Action getFree)
+    {
+        const int Tries = 3;
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                Do(e, errand);
+                return;
+            }
+            catch (Exception) when (tries < Tries)
+            {
+                getFree();
+            }
+        }
+    }
+
     protected static bool Holds(int evtId) => StateOf(evtId) == EventState.Activity;
 
     protected abstract IEnumerable<Errand> Plan();

@@ -62,7 +62,7 @@ public sealed class Inference : ResultCard
 
     public void BeginRevoke()
     {
-        if (IsRevoking)
+        if (IsRevoking || Board.IsPassed)
             return;
         IsRevoking = true;
         SetIconAlph(1);

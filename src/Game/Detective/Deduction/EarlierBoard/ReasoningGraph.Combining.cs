@@ -72,7 +72,6 @@ public sealed partial class ReasoningGraph
             AcquiredFactorDic[id].Free();
         }
         Data.OnFactorRemoved(result.ID);
-        IsPassed &= result is not Conclusion;
         AcquiredFactorCount--;
     }
 
@@ -99,7 +98,16 @@ public sealed partial class ReasoningGraph
         }
         var result = AcquiredFactorDic[resultId];
         result.VisionStatu = FactorStatu.FRESH;
-        IsPassed |= result is Conclusion { IsIncompelete: false };
+        EndIfComplete(result);
+    }
+
+    private void EndIfComplete(BaseFactor piece)
+    {
+        if (IsPassed || piece is not Conclusion { IsIncompelete: false })
+            return;
+        IsPassed = true;
+        var screen = ReasoningManager.Instance!;
+        Routines.Run(PuzzleEnding.Answer(screen.ViewObject, piece.DataDefine.DialogID, screen.CloseReasoningGraph), this);
     }
 
     private IEnumerator ReasonOutTask()

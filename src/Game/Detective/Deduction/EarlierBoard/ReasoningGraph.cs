@@ -23,7 +23,7 @@ public sealed partial class ReasoningGraph : Component
     [NotData]
     public int AcquiredFactorCount { get; set; }
 
-    /// <summary>The conclusion is complete.</summary>
+    /// <summary>The conclusion is complete. The board ends, and nothing can be taken back any more.</summary>
     public bool IsPassed { get; private set; }
 
     private static ReasoningDataModule Data => ReasoningDataModule.Instance;
@@ -109,7 +109,7 @@ public sealed partial class ReasoningGraph : Component
                 FirstCompositeFactor ??= piece.ActualFactor;
             if (AcquiredFactorCount == start || status == FactorStatu.SELECTED)
                 piece.Select();
-            IsPassed |= piece is Conclusion { IsIncompelete: false };
+            EndIfComplete(piece);
         }
         IsFirstOpen = false;
     }

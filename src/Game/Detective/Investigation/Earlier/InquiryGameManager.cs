@@ -3,7 +3,7 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 namespace Duskwharf;
 
 /// <summary>
-/// The earlier way to look at a picture: a steered cursor, and areas that are held for a moment. The museum keeps it. Its
+/// The earlier way to look at a picture: a steered cursor, and areas that are looked at for a moment. The museum keeps it. Its
 /// records are those of the later investigations.
 /// </summary>
 [NeedsStates("Screen", "InquiryNewBgOpen", "InquiryNewBgClose")]
@@ -15,19 +15,22 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     public required LittleGameExitView ExitView;
     public required InquiryCursor Cursor;
 
-    /// <summary>Shown at the cursor while an area is held.</summary>
+    /// <summary>Shown at the cursor while she looks at an area.</summary>
     public required SceneObject Progress;
 
     public required SceneObject Tips;
     public required Text TextUnderwayTip, TextSuccessTip;
     public required Image Icon1, Icon2, Icon3, Icon4;
 
+    /// <summary>One for each icon. It is shown once the clue of that place has been found.</summary>
+    public List<SceneObject> Ticks = [];
+
     /// <summary>What the level's events open.</summary>
     public List<Opening> Openings = [];
 
-    private const float HoldSeconds = 0.415f, PassSeconds = 0.5f, ExitSeconds = 0.335f, CloseSeconds = 0.35f;
+    private const float LookSeconds = 0.415f, ExitSeconds = 0.335f, CloseSeconds = 0.35f;
 
-    private readonly Slot acquiring = new();
+    private readonly Slot acquiring = new(), ending = new();
     private readonly WorldCurtain world = new();
     private readonly Dictionary<string, SceneObject> pictures = [];
     private SceneObject? picture;
@@ -43,6 +46,9 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     public List<InquiryAreaTrigger> FocusTriggers { get; } = [];
 
     public int AcquiredClewCount { get; private set; }
+
+    /// <summary>All is found, and it closes by itself.</summary>
+    public bool IsEnding => world.IsDrawn && !isListening;
 
     public bool IsOpening => picture is { Active: true };
 
@@ -97,8 +103,10 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     public void OnClewAffirmCallback()
     {
         var (row, record) = (CurrentInquiryDefine!, CurrentInquiryArchive!);
-        record.ClewCount = AcquiredClewCount =
-            picture!.AllBelow<InquiryAreaTrigger>(inactiveToo: true).Count(static area => area is { InquiryType: InquiryAreaTrigger.AreaType.Clew, IsClewGetted: true });
+        var clues = picture!.AllBelow<InquiryAreaTrigger>(inactiveToo: true).Where(static area => area.InquiryType == InquiryAreaTrigger.AreaType.Clew).ToList();
+        record.ClewCount = AcquiredClewCount = clues.Count(static clue => clue.IsClewGetted);
+        foreach (var (place, tick) in Ticks.Index())
+            tick.Active = clues.ElementAtOrDefault(place) is { IsClewGetted: true };
         record.IsPassed |= AcquiredClewCount == row.ClewCount;
         if (record is not { IsPassed: true, IsSuccEventsPushed: false })
             return;
@@ -108,6 +116,11 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
 
     public void OpenExitView()
     {
+        if (IsInquiryPassed)
+        {
+            CloseInquiry();
+            return;
+        }
         LetGo();
         (IsDisableInput, Cursor.Object.Active) = (true, false);
         ExitView.Open();
@@ -164,18 +177,16 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
                 LetGo();
             return;
         }
-        if (Mouse.Down(0))
+        if (Pointers.PressBesideUi)
         {
             // A finger has not led it there, and a quick hand comes before it.
             Cursor.ComeTo(Mouse.Position);
-            Hold(AreaAt(Mouse.Position));
+            LookAt(AreaAt(Mouse.Position));
         }
         else if (InputControl.GetAKeyDownInUI())
         {
-            Hold(FocusTriggers.FirstOrDefault());
+            LookAt(FocusTriggers.FirstOrDefault());
         }
-        if (InputControl.GetAKeyUpInUI() || Mouse.Up(0))
-            LetGo();
         if (InputControl.GetBKeyDownInUI() || Mouse.Down(1))
             OpenExitView();
     }
@@ -215,10 +226,15 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         return null;
     }
 
-    private void Hold(InquiryAreaTrigger? area)
+    private void LookAt(InquiryAreaTrigger? area)
     {
-        if (area is null)
+        if (acquiring.Running)
             return;
+        if (area is null)
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         LastTrigger = area;
         if (area.IsClewGetted)
         {
@@ -236,7 +252,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         Cursor.HideCursor();
         Progress.Position = Cursor.Object.Position;
         Progress.Active = true;
-        yield return Wait.Seconds(HoldSeconds);
+        yield return Wait.Seconds(LookSeconds);
         Cursor.ShowCursor();
         Progress.Active = false;
         IsDisableInput = true;
@@ -263,19 +279,21 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     {
         if (IsInquiryPassed || !CurrentInquiryArchive!.IsPassed)
             return;
-        IsInquiryPassed = IsDisableInput = true;
+        (IsInquiryPassed, IsDisableInput, isListening, Cursor.Object.Active) = (true, true, false, false);
         ShowTip(isPassed: true, isAnimated: true);
-        Later(PassSeconds, () => ShowLines(CurrentInquiryDefine!.PassConversationId), "ShowInquiryPassDialog");
+        ending.Routine = Routines.Run(PuzzleEnding.Answer(Screen, CurrentInquiryDefine!.PassConversationId, CloseInquiry), this);
     }
 
     private void DoClose()
     {
         CancelLater();
         acquiring.Stop();
+        ending.Stop();
         world.Open();
         (LastTrigger, isListening) = (null, false);
         FocusTriggers.Clear();
         Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
+        Screen.GetBelow<PuzzleTick>(inactiveToo: true)?.Object.Active = false;
         reward?.Pay();
     }
 

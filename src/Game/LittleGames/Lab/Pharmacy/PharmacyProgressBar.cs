@@ -5,9 +5,6 @@ public sealed class PharmacyProgressBar : TimingBar
 {
     public required SpriteRenderer CorrectProgressBar;
 
-    /// <summary>Shown while the indicator is stuck at the right end.</summary>
-    public SceneObject? JamSign;
-
     private const int Units = 60;
     private const float CycleSeconds = 4;
 
@@ -44,7 +41,6 @@ public sealed class PharmacyProgressBar : TimingBar
             Mark(CorrectProgressBar, _CorrectRangeStartX, _CorrectRangeEndX);
         }
         (IndicatorX, _CurVelocityUpdateTime) = (_StartPosX, 0);
-        JamSign?.Active = false;
         (ActualIndicatorMoveSpeed, ActualQTEPushSpeed) = (_BarWidthUnit * settings.IndicatorMoveSpeed, _BarWidthUnit * settings.QTEPushSpeed);
     }
 
@@ -64,14 +60,7 @@ public sealed class PharmacyProgressBar : TimingBar
             return;
         }
 
-        // What has reached the right end stays there.
-        if (IndicatorX > _StartPosX && IndicatorX < _EndPosX)
-            IndicatorX = Math.Max(IndicatorX - CurPushSpeed * Clock.PhysicsStep, _StartPosX);
-        if (IndicatorX >= _EndPosX && JamSign is { Active: false })
-        {
-            JamSign.Active = true;
-            PuzzleSounds.Wrong();
-        }
+        IndicatorX = Math.Max(IndicatorX - CurPushSpeed * Clock.PhysicsStep, _StartPosX);
         _CurVelocityUpdateTime = _CurVelocityUpdateTime >= CycleSeconds ? 0 : _CurVelocityUpdateTime + Clock.PhysicsStep;
         ActualIndicatorMoveSpeed = _BarWidthUnit * SpeedAt(_CurVelocityUpdateTime, process.DataDefine);
     }

@@ -3,7 +3,7 @@ using Duskwharf.LittleGame.UI.Widget;
 namespace Duskwharf;
 
 /// <summary>A key lies in an upright box. The box turns by quarters, and the key falls to where it is held again.</summary>
-public sealed class PuzzleBoxGame : BaseLittleGame
+public sealed class PuzzleBoxGame : FinaleGame
 {
     public required SceneObject BoxChassis;
     public required AudioSource FallingAudio;
@@ -106,7 +106,7 @@ public sealed class PuzzleBoxGame : BaseLittleGame
             yield return Fall(target);
             if (KeyFittedPoint == BoxUnlockPoint)
             {
-                Solve();
+                Solve(PlayFinale());
                 yield break;
             }
         }

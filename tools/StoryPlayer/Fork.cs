@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>
+/// Splits the running process in two. The child has everything as it stands at that moment, but only the thread that has called: nothing in
+/// it may wait for another one, and so the runtime has to do without its own.
+/// </summary>
+internal static partial class Fork
+{
+    private const int MostSeconds = 120, AlarmSignal = 14, SignalBits = 0x7F;
+
+    private static readonly Dictionary<string, string> settings = new()
+    {
+        ["DOTNET_gcServer"] = "0",
+        ["DOTNET_gcConcurrent"] = "0",
+        ["DOTNET_TieredCompilation"] = "0",
+        ["DOTNET_EnableDiagnostics"] = "0",
+
+        // Else parent and child would write what they compile into the same memory.
+        ["DOTNET_EnableWriteXorExecute"] = "0",
+    };
+
+    public static bool IsPossible => settings.All(static one => Environment.GetEnvironmentVariable(one.Key) == one.Value);
+
+    /// <summary>Runs this program once more, with the settings that it needs, and gives its exit code.</summary>
+    public static int RunPrepared(string[] args)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(Fork).Assembly.Location, .. args]);
+        foreach (var (name, value) in settings)
+            start.Environment[name] = value;
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+        return program.ExitCode;
+    }
+
+    /// <summary>Gives the new process, which does that work and ends, or is ended if that takes for ever.</summary>
+    public static int Do(Action work)
+    {
+        AwaitStillness();
+        if (Split() is not 0 and var child)
+            return child;
+        SetAlarm(MostSeconds);
+        try
+        {
+            work();
+        }
+        catch (Exception fault)
+        {
+            Console.Error.WriteLine(fault);
+        }
+
+        // At once: what the parent has open is not the child's to close.
+        End(0);
+        return 0;
+    }
+
+    /// <summary>Waits until a child has ended, and gives it, and what was wrong with its end.</summary>
+    public static (int Child, string Fault) AwaitOne()
+    {
+        var child = Wait(-1, out var status, 0);
+        return (child, (status & SignalBits) switch
+        {
+            0 => "",
+            AlarmSignal => $"It hangs: after {MostSeconds} seconds it was ended.",
+            var signal => $"It has crashed with signal {signal}.",
+        });
+    }
+
+    // The child would wait for ever for what another thread is at, such as tidying up after a collection of garbage.
+    private static void AwaitStillness()
+    {
+        int collections;
+        do
+        {
+            collections = GC.CollectionCount(0);
+            while (Directory.GetDirectories("/proc/self/task").Count(static thread => !File.ReadAllText($"{thread}/stat").Contains(") S ")) > 1)
+                Thread.Sleep(1);
+        }
+        while (GC.CollectionCount(0) != collections);
+    }
+
+    [LibraryImport("libc", EntryPoint = "fork")]
+    private static partial int Split();
+
+    [LibraryImport("libc", EntryPoint = "_exit")]
+    private static partial void End(int code);
+
+    [LibraryImport("libc", EntryPoint = "waitpid")]
+    private static partial int Wait(int child, out int status, int options);
+
+    [LibraryImport("libc", EntryPoint = "alarm")]
+    private static partial uint SetAlarm(uint seconds);
+}

@@ -1,0 +1,74 @@
+using Duskwharf.ArchiveDef;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>What the story has come to, and what she has and knows: the same in two games that have come equally far, however they came there.</summary>
+internal sealed class Standing
+{
+    private const string Picture = "picture";
+
+    private const char Tab = '\t';
+
+    /// <summary>What a level does and says as she comes there may be told again after a load. So this is missed, but never too much.</summary>
+    private const string HasRun = "done";
+
+    private const int BallastWaits = 11083120;
+
+    private readonly Dictionary<string, string> facts;
+
+    private Standing(IEnumerable<(string What, string How)> facts) => this.facts = facts.Where(static fact => fact.How != "").DistinctBy(static fact => fact.What).ToDictionary();
+
+    /// <summary>Of the game that is played.</summary>
+    public static Standing Now => new(Facts());
+
+    public static Standing Read(string file) => new(File.ReadLines(file).Select(static line => line.Split(Tab)).Select(static fact => (fact[0], fact[1])));
+
+    public void Write(string file) => File.WriteAllLines(file, facts.Select(static fact => fact.Key + Tab + fact.Value));
+
+    /// <summary>In what it is not as it should be.</summary>
+    public IEnumerable<string> DifferenceTo(Standing due) => Compare(facts.Keys.Union(due.facts.Keys), due);
+
+    /// <summary>What is not there at all, though a game that went on from the same moment has it. In that one time has passed: a machine has worked on, and a lens has found by itself what it rests on.</summary>
+    public IEnumerable<string> MissingOf(Standing other) => Compare(other.facts.Keys.Except(facts.Keys).Where(static what => !what.StartsWith(Picture, StringComparison.Ordinal)), other);
+
+    private static IEnumerable<(string What, string How)> Facts()
+    {
+        const string Hers = "hers";
+        var state = PlayerSys.Instance.Archive!;
+        return
+        [
+            .. state.GameEvent!.DataList.Where(TellsSomething).SelectMany(Describe),
+            .. state.GameItem?.DataList.Select(static one => ($"item {one.ItemId}", one.Count > 0 ? Hers : "")) ?? [],
+            .. state.GameMission?.DataList.Select(static one => ($"mission {one.MisId}", $"{one.Completion}, {string.Join(' ', one.Progress)}")) ?? [],
+            .. state.CaseReductionData?.GraphList.SelectMany(static board => board.AcquiredList).Select(static gear => ($"gear {gear.ID}", Hers)) ?? [],
+            .. state.ReasoningData?.GraphList.SelectMany(static board => board.FactorList).Select(static clue => ($"clue {clue.ID}", Hers)) ?? [],
+            .. state.InquiryGameData?.InquiryList.SelectMany(static one => one.AcquireListNew, static (one, clue) => ($"{Picture} {one.Id}, clue {clue}", Hers)) ?? [],
+            .. ArchiveManager.Instance.MainArchive.HistoryGame?.NpcHistoryDataList.SelectMany(static person => person.HistoryList).Select(static entry => ($"entry {entry}", Hers)) ?? [],
+            .. state.DilalogNotebookList.SelectMany(static talk => talk.DialogList).Where(static line => line != BallastWaits).Select(static line => ($"line {line}", HasRun)),
+        ];
+    }
+
+    // The digital gate deals its keys by chance. Which box of the crane lies on top is only asked where two share a place. Over the painters'
+    // bucket she trips if she comes that way, and Ballast says that he waits if she asks him once more. Iron Legs is on
+    // his feet again whenever she comes in.
+    private static bool TellsSomething(EventStruct one) => one.EventId is not ((>= 12002540 and <= 12002555) or 11065006 or 11154010 or 11154011 or 11083034 or 11083035 or 11168016);
+
+    private static IEnumerable<(string What, string How)> Describe(EventStruct one)
+    {
+        // Some are not to outlast the game.
+        if (EventModel.GetNormalEventEx(one.EventId) is not { IsNotSaveState: false } row)
+            yield break;
+        var (first, state) = (row.InitState == EventState.Unknown ? EventState.InActivity : row.InitState, (EventState)one.State);
+
+        // Used up is no state that anything waits for.
+        yield return ($"state of {row.ID} \"{row.Name}\"", state == first || state == EventState.Complate ? "" : $"{state}");
+        yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount > 0 ? HasRun : "");
+    }
+
+    private IEnumerable<string> Compare(IEnumerable<string> whats, Standing due) =>
+        from what in whats.Order()
+        let now = facts.GetValueOrDefault(what, "nothing")
+        let then = due.facts.GetValueOrDefault(what, "nothing")
+        where now != then && now != HasRun
+        select $"{what}: {now} in place of {then}";
+}

@@ -1,0 +1,42 @@
+using Duskwharf.Tests.Story;
+using Duskwharf.Tests.Story.Roads;
+using Duskwharf.Tests.Support;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>Roads one after the other, from wherever a game stands.</summary>
+internal sealed class Tour(HeadlessSession game, IReadOnlyList<Road> roads)
+{
+    private Road road = RoadNow(roads);
+
+    public HeadlessSession Game => game;
+
+    public Errand? Next
+    {
+        get
+        {
+            while (road.Next is null && road != roads[^1])
+                GoOnToTheNextChapter();
+            return road.Next;
+        }
+    }
+
+    /// <summary>Names the next errand.</summary>
+    public string Place => Next is { } next ? $"{road.GetType().Name}/{next.Name}" : "the end";
+
+    public void Do(Errand errand) => road.Do(game, errand);
+
+    /// <summary>Plays what the next errand has opened.</summary>
+    public void Finish() => road.Finish(game, Next!);
+
+    public void Insist(Errand errand, Action getFree) => road.Insist(game, errand, getFree);
+
+    private static Road RoadNow(IReadOnlyList<Road> roads) => roads.First(static road => road.Chapter == PlayerSys.Instance.Archive!.CurrentChapterID);
+
+    private void GoOnToTheNextChapter()
+    {
+        game.RunUntil(() => PlayerSys.Instance.Archive!.CurrentChapterID != road.Chapter, maxFrames: 6000);
+        game.UntilLevelIsSeen().PastTheLanding().Settle();
+        road = RoadNow(roads);
+    }
+}
