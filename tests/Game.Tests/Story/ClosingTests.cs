@@ -319,12 +319,13 @@ internal static class Closing
     }
 
     /// <summary>Puts away whatever lies open, as a player would. Gives whether she is free then.</summary>
-    public static bool Leave(HeadlessSession e, int answer = 1)
+    /// <param name="answer">The place of the one that she gives to each question. With none, the second in a talk, and no menu is answered.</param>
+    public static bool Leave(HeadlessSession e, int? answer = null)
     {
         for (var tries = 0; !IsFree && tries < MostTries; tries++)
         {
-            if (Choice is { } choice)
-                e.Answer(choice, answer);
+            if (Choice is { } choice && (answer is not null || Talk is not null))
+                e.Answer(choice, answer ?? 1);
             else if (Talk is not null || LittleGameViewEx.Instance is { IsEnding: true } || InquiryGameManager.Instance is { IsEnding: true })
                 e.Press("e").RunSeconds(0.5);
             else
