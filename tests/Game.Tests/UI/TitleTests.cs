@@ -10,6 +10,8 @@ public sealed class TitleTests : IDisposable
 
     private static IEnumerable<string> Entries => Need(Menu).Children.Where(entry => entry.Active).Select(entry => entry.Name);
 
+    private static Color Motto => Need("Title/LoginView/Motto").Need<Text>().Color;
+
     public void Dispose() => data.Dispose();
 
     [Fact]
@@ -27,6 +29,21 @@ public sealed class TitleTests : IDisposable
         using var e = Start(data).UntilShown("SaveNotice/View");
         Assert.Equal("Das Spiel speichert von selbst", TextAt("SaveNotice/View/Heading"));
         Assert.Empty(e.UntilShown(Menu).Log.Failures);
+    }
+
+    [Fact]
+    public void TheMottoIsLightInTheEveningAndDarkOnTheLastMorning()
+    {
+        const int TheWholeStory = 402;
+        using (var evening = Start(data).ToMenu())
+        {
+            Assert.InRange(Motto.G, 0.8f, 1);
+            AchievementManager.Records.Add(new() { ID = TheWholeStory });
+            ArchiveManager.Instance.SaveArchive();
+            evening.RunUntil(static () => !ArchiveManager.Instance.IsBusy());
+        }
+        using var e = Start(data).ToMenu();
+        Assert.InRange(Motto.G, 0, 0.2f);
     }
 
     [Theory]

@@ -7,13 +7,20 @@ public sealed class HourOfTheTitle : Component
 {
     [RefersTo<AchievementAPIDefine>] public int AchievementID;
 
+    public required Text Motto;
+
+    /// <summary>Of the motto, before a bright sky.</summary>
+    public Color InkByDay;
+
     protected override void OnStartup() => Routines.Run(ShowWhenKnown(), this);
 
     // The save file is read while the title is shown already.
     private IEnumerator ShowWhenKnown()
     {
         yield return Wait.Until(static () => Login.Instance is not null);
-        if (AchievementManager.Instance.IsGetAchieve(AchievementID))
-            Object.AllBelow<HourObserver>(inactiveToo: true).ForEach(static it => it.Show(Hours.OfTheStory.Times[^1]));
+        if (!AchievementManager.Instance.IsGetAchieve(AchievementID))
+            yield break;
+        Object.AllBelow<HourObserver>(inactiveToo: true).ForEach(static it => it.Show(Hours.OfTheStory.Times[^1]));
+        Motto.Color = InkByDay with { A = Motto.Color.A };
     }
 }
