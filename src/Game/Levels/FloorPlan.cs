@@ -2,7 +2,7 @@ using Duskwharf.LevelEdit;
 
 namespace Duskwharf;
 
-/// <summary>How the floors of the level hang together by ladders, stairs and jumps.</summary>
+/// <summary>How the floors of the level hang together by ladders, stairs, jumps and lifts.</summary>
 public static class FloorPlan
 {
     /// <summary>It may slope, and so have several shapes. A level has one.</summary>
@@ -13,21 +13,29 @@ public static class FloorPlan
     {
         if (FloorOf(feet) is not { } hers || FloorOf(place) is not { } goal)
             return null;
-        var ways = (LevelManager.Instance.GetNowLevel()?.AllBelow<ObstacleObject>() ?? [])
-            .SelectMany(static thing => thing.Ways).Select(static way => (way.Tip, From: FloorOf(way.From), To: FloorOf(way.To))).ToList();
+        var level = LevelManager.Instance.GetNowLevel();
+        var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways).ToList();
 
-        // Back from the place, so that the one that meets her floor is the first.
-        var (known, open) = (new HashSet<object?> { goal, null }, new Queue<object?>([goal]));
-        while (open.TryDequeue(out var floor) && floor != hers)
+        // A lift may take several rides, and so she climbs if she can.
+        return hers == goal ? null : FirstOf(ways) ?? FirstOf([.. ways, .. (level?.AllBelow<LiftTrigger>() ?? []).SelectMany(static lift => lift.Ways)]);
+
+        OperationTip? FirstOf(List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
         {
-            foreach (var way in ways.Where(way => way.To == floor && known.Add(way.From)))
+            var ways = all.ConvertAll(static way => (way.Tip, From: FloorOf(way.From), To: FloorOf(way.To)));
+
+            // Back from the place, so that the one that meets her floor is the first.
+            var (known, open) = (new HashSet<object?> { goal, null }, new Queue<object?>([goal]));
+            while (open.TryDequeue(out var floor) && floor != hers)
             {
-                if (way.From == hers)
-                    return way.Tip;
-                open.Enqueue(way.From);
+                foreach (var way in ways.Where(way => way.To == floor && known.Add(way.From)))
+                {
+                    if (way.From == hers)
+                        return way.Tip;
+                    open.Enqueue(way.From);
+                }
             }
+            return null;
         }
-        return null;
     }
 
     // Whoever stands on it fills the space above it, and its edge is seen below it.
@@ -39,6 +47,7 @@ public static class FloorPlan
             return null;
 
         // A lift or a platform may be let into it, and she walks right over that.
-        return Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground : floor.Shape;
+        return Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground
+            : floor.Object.GetAbove<LiftTrigger>()?.Stop is { } stop ? FloorOf(stop) : floor.Shape;
     }
 }

@@ -34,6 +34,18 @@ public sealed partial class Box : ObstacleObject
         tip == Left2RightTip ? !LeftBoxInfo.HasArrived && HasRoom(LeftBoxInfo, -1)
         : tip != Right2LeftTip || (!RightBoxInfo.HasArrived && HasRoom(RightBoxInfo, 1));
 
+    /// <summary>Whether that is in her reach from its top, but not from the floor on which it stands.</summary>
+    public bool IsStepTo(Bounds thing, Role her)
+    {
+        return TopPoint is { } top && BottomPoint is { } bottom && IsReachedFrom(top) && !IsReachedFrom(bottom);
+
+        bool IsReachedFrom(SceneObject stand) =>
+            her.Reach is var reach && stand.Position.XY - her.GetPosition().XY is var way && new Bounds(reach.Min + way, reach.Max + way).Overlaps(thing);
+    }
+
+    /// <summary>She stands on it.</summary>
+    public bool IsUnder(Role her) => TopPoint is { } top && MyShape.Bounds.Width / 2 is var half && Math.Abs(her.GetPosition().X - top.Position.X) < half && Math.Abs(her.GetPosition().Y - top.Position.Y) < Def.FloatZero;
+
     protected override void OnListen() =>
         Listen(GameEvent.Player.OutPushBoxState, () => BoxManager.Instance.SaveBoxInfo(MyLevelObjectID, Object.Position.XY));
 

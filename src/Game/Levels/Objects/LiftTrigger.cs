@@ -14,6 +14,9 @@ public sealed class LiftTrigger : LevelObject
     /// <summary>From these it looks upwards for boxes.</summary>
     public required SceneObject TestPoint1, TestPoint2;
 
+    /// <summary>On the floors at which it stops, right beside it.</summary>
+    public List<SceneObject> Stops = [];
+
     public float RayDistance = 50;
     public string Level_1_2AniName = "", Level_2_3AniName = "", Level_3_2AniName = "", Level_2_1AniName = "";
     public string Level_1_HoldAniName = "", Level_2_HoldAniName = "", Level_3_HoldAniName = "";
@@ -21,6 +24,14 @@ public sealed class LiftTrigger : LevelObject
     private readonly Slot MoveTask = new();
 
     public bool CanMove => !HasBoxAbove(TestPoint1) && !HasBoxAbove(TestPoint2);
+
+    /// <summary>The one at which it stands.</summary>
+    public Vector2? Stop => Stops.Find(stop => IsAt(stop))?.Position.XY;
+
+    /// <summary>From there to the others, in one ride or more, while its lever moves it.</summary>
+    public IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
+        Stop is { } from && Object.GetBelow<ResearchTrigger>() is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID)
+            ? Stops.Where(stop => !IsAt(stop)).Select(stop => (lever.MyOperationTip, from, stop.Position.XY)) : [];
 
     private (string Hold, string Move, EventState? Next) Stage => EventModel.Instance.GetEventState(StateChangeIDs[0]) switch
     {
@@ -54,6 +65,8 @@ public sealed class LiftTrigger : LevelObject
     protected override void AttachEventListener() => EventSubject.Instance.Attach(this, [StartID]);
 
     protected override void UnAttachEventListener() => EventSubject.Instance.Detach(this, [StartID]);
+
+    private bool IsAt(SceneObject stop) => Math.Abs(stop.Position.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
 
     private bool HasBoxAbove(SceneObject point) => Physics.Ray(point.Position.XY, Vector2.UnitY, RayDistance, Def.Mask.Box) is not null;
 }

@@ -4,13 +4,14 @@ namespace Duskwharf;
 
 /// <summary>
 /// Where a click has sent her: to a place, or to a thing, which she works as soon as she can. Ladders, stairs and jumps are a part of her way,
-/// and so is a step down from a box.
+/// and so is a step down from a box, or up to what hangs above it.
 /// </summary>
 /// <param name="thing">None for a place.</param>
-public sealed class Journey(Vector2 place, OperationTip? thing)
+/// <param name="pointer">Where that was seen as it was clicked on.</param>
+public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 {
     private const double LongestStop = 0.3, LongestRest = 2;
-    private const float IsThereAt = 0.05f, RunsFrom = 3, SlowsDownAt = 1;
+    private const float IsThereAt = 0.05f, RunsFrom = 3, SlowsDownAt = 1, IsWorthAWord = 1;
 
     private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
     private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
@@ -20,7 +21,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
 
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
-    private bool isOnFoot;
+    private bool isOnFoot, isRiding;
 
     private float goal = place.X, nearest;
     private double cameNearerAt;
@@ -35,6 +36,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
     public static bool IsPushing => Her?.StateMachine.CurrentState is PushBoxState;
 
     public OperationTip? Thing => thing;
+
+    public Vector2 Place => place;
+
+    public Vector2 Pointer => pointer;
 
     public bool Runs { get; private set; }
 
@@ -52,7 +57,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
         if (InputControl.ForceLoseControl && !IsPushing)
         {
             isOnFoot = false;
-            return CarriesOutAMove;
+            return CarriesOutAMove || isRiding;
         }
         if (thing is { CanBeUsed: false })
             return false;
@@ -71,11 +76,11 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
         if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
         {
             reached.SendResult();
-            return next != thing && InputControl.ForceLoseControl;
+            return isRiding = next != thing && InputControl.ForceLoseControl;
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
-        if (next is not null)
+        if (next is not null || Math.Abs(Way) > IsWorthAWord)
             WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;
     }
@@ -88,10 +93,13 @@ public sealed class Journey(Vector2 place, OperationTip? thing)
 
     private void SetOut(Role her)
     {
-        var leadsThere = wasInReach || IsPushing ? null : FloorPlan.FirstWay(her.GetPosition().XY, thing?.ReachFor(her.Reach).Center ?? place);
+        var reach = thing?.ReachFor(her.Reach);
+        var step = reach is { } high ? level?.AllBelow<Box>().Find(box => box.IsStepTo(high, her)) : null;
+        var leadsThere = wasInReach || IsPushing ? null
+            : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? reach?.Center ?? place) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
         if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
             timesCarriedOver++;
-        (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
+        (isOnFoot, isRiding, next, nearest, cameNearerAt) = (true, false, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
 
     // She is there, or something is in her way.

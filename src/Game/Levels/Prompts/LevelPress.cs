@@ -8,6 +8,9 @@ public sealed class LevelPress
 {
     private const double LongestClick = 0.25;
 
+    /// <summary>On a thing, with a pointer that rests.</summary>
+    private const double LongestClickOnAThing = 1;
+
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
 
@@ -28,7 +31,10 @@ public sealed class LevelPress
     // She stands before what she can do there.
     private LevelPress()
     {
-        if (isHeard && !Journey.IsPushing && RoleManager.Instance?.GetRole() is { } her)
+        // The view has moved on below a pointer that rests: whoever clicks again means what she is on her way to.
+        if (journey.Value is { Thing: { } sentTo } sent && PointerRestsAt(sent.Pointer))
+            (place, thing) = (sent.Place, sentTo);
+        else if (isHeard && !Journey.IsPushing && RoleManager.Instance?.GetRole() is { } her)
             thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
 
@@ -43,9 +49,10 @@ public sealed class LevelPress
 
     /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged.</summary>
     private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
-        : (Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick) && PointerWay < LongestWayOfAClick);
+        : (Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick);
 
-    private float PointerWay => Vector2.Distance(Mouse.Position, pointer);
+    /// <summary>It has led her to a thing for a moment, and was for that all the same.</summary>
+    private bool IsSlowClick => isHeard && !isFinger && thing is not null && RoleManager.Instance?.GetRole()?.Reach.Contains(place) == false && Clock.Now - since < LongestClickOnAThing && PointerRestsAt(pointer);
 
     private float WayToPointer
     {
@@ -55,7 +62,7 @@ public sealed class LevelPress
                 return 0;
 
             // While the pointer rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
-            var goal = thing is not null && PointerWay < PointerRests ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
+            var goal = thing is not null && PointerRestsAt(pointer) ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
             return Math.Abs(goal.X - her.GetPosition().X) > WalksFrom ? goal.X - her.GetPosition().X : 0;
         }
     }
@@ -72,7 +79,7 @@ public sealed class LevelPress
             press = InputControl.LeftMouseButtonIsPressed() is null || Pointers.PressedUi ? null : new();
 
         // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
-        if (press is { MayBeClick: false })
+        if (press is { MayBeClick: false } && (Mouse.Held(0) || !press.IsSlowClick))
             way = null;
         else if (press is { isFinger: false } || !Mouse.Held(0))
             way ??= press?.Send();
@@ -86,7 +93,9 @@ public sealed class LevelPress
         way?.Mark(true);
     }
 
-    private Journey Send() => new(place, thing);
+    private static bool PointerRestsAt(Vector2 place) => Vector2.Distance(Mouse.Position, place) < PointerRests;
+
+    private Journey Send() => new(place, thing, pointer);
 
     // Somebody stands before the things, and a small one lies on the large one. A box is rather pushed than climbed, from the side that is nearer.
     private static OperationTip? ThingAt(Vector2 place, float herX) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
