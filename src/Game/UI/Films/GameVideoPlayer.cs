@@ -142,11 +142,11 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         Stage.Active = false;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, false);
-        AudioManager.Instance?.UnPauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, false);
-        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
         if (!isBackToScene)
             return;
+        AudioManager.Instance?.UnPauseMusic();
+        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
         UIManager.Instance?.ShowResidentUI();
         control?.Release();
         control = null;
