@@ -11,15 +11,27 @@ public static class FloorPlan
     /// <summary>The first of them on her way to a place. None where she is on its floor, or nothing leads there.</summary>
     public static OperationTip? FirstWay(Vector2 feet, Vector2 place)
     {
-        if (FloorOf(feet) is not { } hers || FloorOf(place) is not { } goal)
+        if (FloorOf(feet) is not { } hers)
             return null;
         var level = LevelManager.Instance.GetNowLevel();
         var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways).ToList();
+        var areas = RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
+        var end = areas.Find(area => area.IsBelow(place));
+
+        // What hangs on chains is no floor.
+        if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
+            return way;
+
+        // She gets there by jumps, from the nearest firm place to which something leads.
+        return end is null || areas.Exists(area => area.IsUnder(feet)) ? null
+            : areas.Where(static area => area.AreaType == JumpDownArea.Type.Ground).OrderBy(area => Vector2.Distance(area.Object.Position.XY, place))
+                .Select(area => WayTo(area.Object.Position.XY)).FirstOrDefault(static way => way is not null);
 
         // A lift may take several rides, and so she climbs if she can.
-        return hers == goal ? null : FirstOf(ways) ?? FirstOf([.. ways, .. (level?.AllBelow<LiftTrigger>() ?? []).SelectMany(static lift => lift.Ways)]);
+        OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
+            : FirstOf(goal, ways) ?? FirstOf(goal, [.. ways, .. (level?.AllBelow<LiftTrigger>() ?? []).SelectMany(static lift => lift.Ways)]);
 
-        OperationTip? FirstOf(List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
+        OperationTip? FirstOf(object goal, List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
         {
             var ways = all.ConvertAll(static way => (way.Tip, From: FloorOf(way.From), To: FloorOf(way.To)));
 

@@ -38,6 +38,13 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void ToALedgeThatOnlyJumpsLeadToTheWayBeginsAtTheLadder()
+    {
+        using var e = Start().In(FurnaceRow);
+        Assert.Equal("Up", FloorPlan.FirstWay(new(15, 0), new(14.75f, 3.2f))?.Object.Name);
+    }
+
+    [Fact]
     public void SentIntoAPuddleTheCatJumpsOverItAndLetsItBe()
     {
         const float Puddle = 16.2f;

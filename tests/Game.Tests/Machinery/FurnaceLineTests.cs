@@ -34,6 +34,18 @@ public sealed class FurnaceLineTests : IDisposable
         Jump(12.9f, 14.75f, 17.7f);
     }
 
+    [Theory]
+    [InlineData(true, 11.05f)]
+    [InlineData(false, 4.4f)]
+    public void OneClickTakesHerOverTheCratesAndOntoNoneThatLeadsNowhere(bool leadsOn, float end)
+    {
+        e.By(Controls.Clicks).At(4.1f, Ledge).RunUntil(() => CarriesACrate(6.1f) && CarriesACrate(8.95f) == leadsOn && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
+        e.Do("Ring for a break").RunSeconds(0.5);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(11.05f, Ledge + 1.5f)));
+        e.RunSeconds(7);
+        Assert.Equal(end, Ida.GetPosition().X, 0.3f);
+    }
+
     [Fact]
     public void ARingWhileItRestsTakesNothingFromItsWork()
     {

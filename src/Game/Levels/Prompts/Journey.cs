@@ -78,6 +78,17 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             reached.SendResult();
             return isRiding = next != thing && InputControl.ForceLoseControl;
         }
+        if (Way != 0 && !her.MayWalk(Way))
+        {
+            // At an edge, with a gap before her. What she could jump onto may be on its way.
+            if (level?.AllBelow<PlatformJumpPoint>().Find(edge => edge.LeadsTo(goal)) is { } edge)
+            {
+                edge.BindingOperationTip.SendResult();
+                return InputControl.ForceLoseControl;
+            }
+            if (Clock.Now - cameNearerAt < LongestRest)
+                return true;
+        }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
         if (next is not null || Math.Abs(Way) > IsWorthAWord)

@@ -130,8 +130,11 @@ internal sealed class ChapterFour() : Road(4000)
         }
     }
 
+    // One click beyond them leads her over all three.
     private static void JumpThrice(HeadlessSession e, string way)
     {
+        if (Player.Of(e).Sends)
+            return;
         for (var platform = 0; platform < 3; platform++)
             e.Hold(way, () => Prompt == "Jump").Do("Jump").RunSeconds(2);
     }

@@ -184,6 +184,13 @@ internal sealed class ChapterThree() : Road(3101)
 
     private static void Jump(HeadlessSession e, float[] landings)
     {
+        // One click leads her over all of them.
+        if (Player.Of(e).Sends && landings is [.., var last])
+        {
+            e.RunSeconds(0.5);
+            e.WalkTo(last);
+            return;
+        }
         foreach (var landing in landings)
         {
             while (Prompt != "Jump")

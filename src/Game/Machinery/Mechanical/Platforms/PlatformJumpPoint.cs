@@ -22,6 +22,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
 
     private readonly Slot revision = new();
     private JumpArc arc;
+    private JumpDownArea? target;
     private bool _IsTipShow, _IsTriggerEntered, wasClosed;
 
     [NotData]
@@ -34,6 +35,19 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     private bool IsToTheRight => PointJumpDirection == PlatformJumpDirection.Right;
 
     private static RepairPlatformManager? Manager => RepairPlatformManager.Instance;
+
+    /// <summary>
+    /// A jump from here is possible now, and brings her nearer to that place. It ends on no crate from which nothing leads on: there she would fall.
+    /// </summary>
+    public bool LeadsTo(float x)
+    {
+        return _IsTipShow && Math.Abs(arc.Landing.X - x) < Math.Abs(Object.Position.X - x)
+            && (target is not { AreaType: JumpDownArea.Type.BoxGround } crate || (x > crate.LeftEdge && x < crate.RightEdge)
+                || Manager?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId).Exists(area => !area.IsJumpDisable && IsNextTo(crate, area)) == true);
+
+        bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
+            (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth;
+    }
 
     public Bounds GetJumpDetermineRect()
     {
@@ -140,6 +154,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     private void Prepare(JumpDownArea standing, JumpDownArea ground, Vector2 landing)
     {
         var role = RoleManager.Instance!.GetRole()!;
+        target = ground;
         arc = JumpArc.Find(
             Object.Position.XY, landing, (standing.LeftEdge, standing.RightEdge), (ground.LeftEdge, ground.RightEdge), IsToTheRight,
             headroom: (role.GetHeadPosition().Y - role.GetPosition().Y) / HeightOfHeads);
