@@ -45,6 +45,9 @@ internal sealed class Voice(AudioClip clip, float from = 0, SceneObject? place =
     {
         firstFrame = Math.Clamp((long)((Loops ? Played % Clip.Length : Played) * Clip.Rate), 0, Clip.Frames - 1);
         (buffer, next) = (new float[2048], Clip.Open(firstFrame));
+
+        // It may have sounded on speakers that are gone.
+        (reader, framesLeft, buffered, taken) = (null, 0, 0, 0);
     }
 
     /// <summary>Adds itself to the output. False when it has nothing more to give.</summary>

@@ -74,9 +74,15 @@ internal abstract unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    protected static SDL_Window* CreateHidden(string title, PixelSize size, SDL_WindowFlags flags) => SDL_CreateWindow(
-        title, size.Width, size.Height,
-        flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    protected static SDL_Window* CreateHidden(string title, PixelSize size, SDL_WindowFlags flags)
+    {
+        // There is no window yet to ask, and it is to be counted in points.
+        var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
+        var density = mode is null ? 1 : Math.Max(1, mode->pixel_density);
+        return SDL_CreateWindow(
+            title, (int)(size.Width / density), (int)(size.Height / density),
+            flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    }
 
     private static PixelSize PixelsOf(SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 

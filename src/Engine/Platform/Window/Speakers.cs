@@ -20,6 +20,9 @@ internal sealed unsafe class Speakers(Mixer mixer) : IDisposable
     {
         var speakers = new Speakers(mixer);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+
+        // Twice what the library takes by itself: a busy machine tore holes into the sound.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             speakers.stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(speakers.handle));
         if (speakers.stream is not null && SDL_ResumeAudioStreamDevice(speakers.stream))
@@ -27,6 +30,16 @@ internal sealed unsafe class Speakers(Mixer mixer) : IDisposable
         Log.Warning($"There is no sound: {SDL_GetError()}");
         speakers.Dispose();
         return null;
+    }
+
+    /// <summary>Parts with the sound server, so that the next one to open speakers looks for it again.</summary>
+    public static void Forget()
+    {
+        // Else the library might take the card itself, before the server is back, and keep it from that.
+        if (SDL_GetCurrentAudioDriver() is { } driver)
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        while (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     public void Dispose()

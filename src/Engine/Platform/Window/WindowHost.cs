@@ -10,12 +10,17 @@ internal sealed unsafe class WindowHost : Host
     // In milliseconds, for one frame: a disk may hang.
     private const int LongestWork = 20;
 
+    // In milliseconds: a sound server that restarts is back by then.
+    private const int SpeakersRest = 3000;
+
     private readonly GameWindow window;
     private readonly WindowInput input;
     private readonly Lazy<LogFile> logFile = new(() => new LogFile(Path.Combine(Files.Persistent, "log.txt")));
     private readonly bool isPinned;
     private readonly X11Sight? sight;
+    private readonly WaylandSight? waylandSight;
     private Speakers? speakers;
+    private long speakersDue = long.MaxValue;
     private PixelSize windowedSize;
     private Task work = Task.CompletedTask;
 
@@ -25,6 +30,7 @@ internal sealed unsafe class WindowHost : Host
         WindowIcon.Show(window.Handle, options.ContentFolder);
         input = new WindowInput(window);
         sight = X11Sight.Of(window.Handle);
+        waylandSight = WaylandSight.Of(window.Handle);
         (windowedSize, isPinned) = (window.Size, options.WindowSize is not null);
         DefaultDataFolder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.ProductName);
@@ -44,7 +50,7 @@ internal sealed unsafe class WindowHost : Host
     public bool IsDisplayLost { get; set; }
 
     /// <summary>It is minimised or hidden, or the system says that others cover it.</summary>
-    private bool IsUnseen => sight is { IsCovered: true } || (SDL_GetWindowFlags(window.Handle)
+    private bool IsUnseen => sight is { IsCovered: true } || waylandSight is { IsHidden: true } || (SDL_GetWindowFlags(window.Handle)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     public override PixelSize WindowSize
@@ -90,12 +96,15 @@ internal sealed unsafe class WindowHost : Host
     {
         OpenSpeakers();
         input.SpeakersCame += OpenSpeakers;
+        input.SpeakersWent += () => speakersDue = Environment.TickCount64 + SpeakersRest;
         WindowInput.Open();
     }
 
     public override void ReadEvents()
     {
         input.Read();
+        if (Environment.TickCount64 >= speakersDue)
+            RenewSpeakers();
         base.ReadEvents();
     }
 
@@ -124,6 +133,7 @@ internal sealed unsafe class WindowHost : Host
         TakePicture?.Invoke(window.ReadBack(size.Picture));
         TakePicture = null;
         window.Show();
+        waylandSight?.Ask();
     }
 
     /// <summary>Returns when somebody can see the window, or wants it to close. Until then time stands still, and so do sounds.</summary>
@@ -161,12 +171,23 @@ internal sealed unsafe class WindowHost : Host
             Audio.SoundOn(speakers.Mixer);
     }
 
+    // A sound server that ends takes all speakers with it, and the library never asks the next one for new ones.
+    private void RenewSpeakers()
+    {
+        speakers?.Dispose();
+        speakers = null;
+        Speakers.Forget();
+        OpenSpeakers();
+        speakersDue = speakers is null ? Environment.TickCount64 + SpeakersRest : long.MaxValue;
+    }
+
     public override void Dispose()
     {
         speakers?.Dispose();
         if (!IsDisplayLost)
         {
             sight?.Dispose();
+            waylandSight?.Dispose();
             window.Dispose();
         }
         if (logFile.IsValueCreated)

@@ -30,6 +30,9 @@ internal sealed unsafe class WindowInput(GameWindow window)
     /// <summary>There are speakers now that were not there before.</summary>
     public event Action? SpeakersCame;
 
+    /// <summary>There are fewer speakers than before.</summary>
+    public event Action? SpeakersWent;
+
     /// <summary>Pads that are plugged in already announce themselves by events, like later ones.</summary>
     public static void Open()
     {
@@ -76,6 +79,9 @@ internal sealed unsafe class WindowInput(GameWindow window)
                 break;
             case SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
                 SpeakersCame?.Invoke();
+                break;
+            case SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                SpeakersWent?.Invoke();
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(e.text.GetText() ?? "");
