@@ -50,6 +50,9 @@ public static class FloorPlan
         }
     }
 
+    /// <summary>That is another floor than hers.</summary>
+    public static bool IsApart(Vector2 feet, Vector2 place) => FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
+
     // Whoever stands on it fills the space above it, and its edge is seen below it.
     private static object? FloorOf(Vector2 place)
     {
