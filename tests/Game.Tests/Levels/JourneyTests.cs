@@ -73,6 +73,34 @@ public sealed class JourneyTests : IDisposable
         }
     }
 
+    /// <param name="seconds">For which the button is down.</param>
+    /// <param name="secondClickAfter">In seconds, on the same spot, over which the view has moved.</param>
+    [Theory]
+    [InlineData(8, 0.8, 0)]
+    [InlineData(11.4f, 0.8, 0)]
+    [InlineData(11.4f, 3, 0)]
+    [InlineData(8, 0.05, 0.5)]
+    [InlineData(8, 0.05, 0.8)]
+    public void ASlowClickAndASecondOneDoWhatAQuickOneDoes(float from, double seconds, double secondClickAfter)
+    {
+        e.At(from);
+        ClickOn(11.3f, 0.7f, seconds);
+        if (secondClickAfter > 0)
+        {
+            e.RunSeconds(secondClickAfter);
+            e.Mouse.Click();
+        }
+        e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
+    }
+
+    [Fact]
+    public void ASlowClickOnTheGroundSendsHerThere()
+    {
+        ClickOn(11, -0.35f, 0.8);
+        e.RunUntil(static () => LevelPress.LeadsTo is null);
+        Assert.Equal(11, X, 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -129,6 +157,19 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void ForAnythingElseSheLetsGoOfWhatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        var stood = Need("Crate").Position.X;
+        ClickOn(11.3f, 0.7f);
+        e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 900);
+        Assert.Equal(stood, Need("Crate").Position.X, 0.01f);
+    }
+
+    [Fact]
     public void WhoeverStrollsStopsForHerAndGoesOnAfterTheTalk()
     {
         using var street = Start().In(TramStreet);
@@ -145,12 +186,12 @@ public sealed class JourneyTests : IDisposable
         street.RunUntil(() => walker.Position.X != stood, maxFrames: 1200);
     }
 
-    private void ClickOn(float x, float y)
+    private void ClickOn(float x, float y, double seconds = 0.05)
     {
         e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(x, y)));
         e.Run(1);
         e.Mouse.Down();
-        e.Run(3);
+        e.RunSeconds(seconds);
         e.Mouse.Up();
         e.Run(1);
     }
