@@ -127,6 +127,24 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void TheCageLiftIsAPartOfTheWayUpAndDown()
+    {
+        const int LiftHasPower = 11075011;
+        using var hall = Start().In(PowerHouse);
+        hall.Tell(LiftHasPower, EventState.Activity);
+        hall.GoInto(MailQuay).GoInto(PowerHouse).At(13);
+        foreach (var floor in (float[])[4.2f, 0, 2.1f, 4.2f, 2.1f])
+        {
+            hall.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(11.6f, floor + 0.25f)));
+            hall.Run(1);
+            hall.Mouse.Click();
+            for (var (calm, frames) = (0, 0); calm < 30 && frames < 3600; frames++, hall.Step())
+                calm = IsFree && LevelPress.LeadsTo is null ? calm + 1 : 0;
+            Assert.Equal(floor, Ida.GetPosition().Y, 0.02f);
+        }
+    }
+
+    [Fact]
     public void AHeldButtonLeadsHerToThePointerAndNotUpTheLadder()
     {
         e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(5, 2.7f)));
@@ -184,6 +202,17 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((stood, true), (walker.Position.X, X > stood == walker.Need("Turn").LocalScale.X > 0));
         street.Settle();
         street.RunUntil(() => walker.Position.X != stood, maxFrames: 1200);
+    }
+
+    [Fact]
+    public void WhoeverIsUpOnHerStepsComesDownToHer()
+    {
+        const int TheLamplighterIsAbout = 11018020;
+        e.Push(TheLamplighterIsAbout).At(6.5f);
+        var person = Need("Lamplighter/Person");
+        e.RunUntil(() => person.Position.Y > 1.35f, maxFrames: 1800);
+        ClickOn(person.Position.X, person.Position.Y + 0.8f);
+        e.RunUntil(static () => Triggers(11018022) == 1, maxFrames: 900);
     }
 
     private void ClickOn(float x, float y, double seconds = 0.05)

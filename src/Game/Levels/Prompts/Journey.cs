@@ -1,4 +1,5 @@
 using Duskwharf.LevelEdit;
+using Duskwharf.LevelEdit.Move;
 
 namespace Duskwharf;
 
@@ -12,7 +13,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 {
     public const float RunsFrom = 3;
 
-    private const double LongestStop = 0.3, LongestRest = 2;
+    private const double LongestStop = 0.3, LongestRest = 2, LongestRound = 10;
     private const float IsThereAt = 0.05f, SlowsDownAt = 1, IsWorthAWord = 0.5f;
 
     private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
@@ -78,8 +79,11 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return false;
 
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
+        var before = goal;
         goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
         side = Math.Sign(Way);
+        if (goal != before)
+            nearest = float.MaxValue;
         var isStopped = IsStopped();
         Runs = Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
         if (!isClicked)
@@ -133,7 +137,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         return way == 0 || Clock.Now - cameNearerAt > LongestStop;
     }
 
-    // A thing rests for a moment after it has been used.
-    private bool IsAboutToBeOffered(Role her) =>
-        next is { CanBeUsed: true } && next.ReachFor(her.Reach).Overlaps(her.Reach) && Clock.Now - cameNearerAt < LongestRest;
+    // A thing rests for a moment after it has been used, and somebody on his round may be up on his steps.
+    private bool IsAboutToBeOffered(Role her) => next is { CanBeUsed: true } && Clock.Now - cameNearerAt is var waits
+        && (next.ReachFor(her.Reach).Overlaps(her.Reach) ? waits < LongestRest : waits < LongestRound && next.Object.GetAbove<PathAnimator>() is { GoesRound: true });
 }

@@ -39,7 +39,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     /// <summary>A jump from here is possible now, and brings her nearer to that place. She is off the crates again before the line goes on.</summary>
     public bool LeadsTo(float x)
     {
-        const float SecondsOnACrate = 1.6f;
+        const float SecondsOnACrate = 1.4f;
         if (!_IsTipShow || Math.Abs(arc.Landing.X - x) >= Math.Abs(Object.Position.X - x))
             return false;
         var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
