@@ -94,6 +94,26 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick()
+    {
+        // Where that will be is seen on a first walk.
+        var pointer = Camera.Main!.ToScreen(new Vector2(3, 1.5f));
+        for (var walks = 0; walks < 2; walks++)
+        {
+            e.At(13).RunSeconds(2);
+            e.Mouse.MoveTo(pointer);
+            e.Run(1);
+            e.Mouse.Click();
+            e.RunUntil(static () => Prompt == "Push");
+            e.Run(2);
+            pointer = Hand.PlaceOf(LevelObjectTipManager.Instance.Shown!.Object.Need("Plate"));
+        }
+        e.Mouse.Click();
+        e.RunSeconds(0.5);
+        Assert.Equal((true, true), (IsFree, LevelPress.LeadsTo is not null));
+    }
+
+    [Fact]
     public void ASlowClickOnTheGroundSendsHerThere()
     {
         ClickOn(11, -0.35f, 0.8);
