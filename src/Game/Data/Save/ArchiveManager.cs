@@ -34,9 +34,6 @@ public enum SaveTrouble
 /// </summary>
 public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 {
-    /// <summary>Logged as an error at the very first start, when all is well.</summary>
-    public const string NoSaveYet = "存档不存在， 重构";
-
     // Two rows of the story that save one after the other: nobody could tell their entries apart.
     private const double SameMomentSeconds = 1;
 
@@ -88,7 +85,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         IO.Init();
         if (IO.IsArhiveFileExist())
             return;
-        Debugger.LogError(NoSaveYet);
+        Debugger.Log("存档不存在， 重构");
         BuildDefaultRoot();
     }
 
