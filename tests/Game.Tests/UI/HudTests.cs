@@ -197,6 +197,21 @@ public sealed class HudTests
         }
     }
 
+    [Fact]
+    public void AMissionTellsItsNeedsInTurnAndTicksThemOffOnlyWhileTheyAreMet()
+    {
+        const int PowerLog = 11083301, LineWorks = 12002422;
+        using var e = Start().In(MailQuay).Settle();
+        MissionManager.Instance.AddMission(PowerLog);
+        foreach (var (state, lines) in ((EventState, bool[])[])[(EventState.InActivity, [false]), (EventState.Activity, [true, false]), (EventState.InActivity, [false])])
+        {
+            EventModel.Instance.SetEventState(LineWorks, state);
+            e.Press("tab").RunSeconds(0.5);
+            Assert.Equal(lines, Need("MissionView").AllBelow<MissionNodeView>().Select(static line => line.IsCompleted));
+            e.Press("escape").RunSeconds(0.5);
+        }
+    }
+
     /// <summary>It need not stand right below the key, as long as that can be reached from it.</summary>
     [Theory]
     [InlineData(true)]
@@ -215,7 +230,7 @@ public sealed class HudTests
         if (isPushedFirst)
             e.Push(PimHasTold).Settle();
         Assert.Equal("ClimbOn", Guide());
-        e.At(5.85f).Do("Climb up").RunSeconds(1.5);
+        e.At(5.85f).Do("Climb on").RunSeconds(1.5);
         Assert.Null(Guide());
         e.Push(TakesTheKey).Settle().At(8).RunSeconds(0.5);
         Assert.Null(Guide());
