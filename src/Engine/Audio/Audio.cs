@@ -36,7 +36,7 @@ public static class Audio
 
     /// <summary>What is heard at this moment.</summary>
     internal static IEnumerable<Voice> Heard => state.Value.Voices.Where(static voice =>
-        Listeners > 0 && MasterVolume > 0 && voice is { IsSounding: true, IsPaused: false, IsOver: false, IsAway: false, Volume: > 0 });
+        Listeners > 0 && MasterVolume > 0 && voice is { IsSounding: true, IsPaused: false, IsOver: false, Volume: > 0 } && !IsAway(voice));
 
     internal static List<AudioAlone> Alone => state.Value.Alone;
 
