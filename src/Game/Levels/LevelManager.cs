@@ -38,7 +38,11 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         ? node.Position
         : node.Children.Select(FindStartPoint).FirstOrDefault(found => found.Length() >= 1e-5f);
 
-    public void Init() => (holder, askedMeanwhile) = (new SceneObject("LevelRoot"), null);
+    public void Init()
+    {
+        holder = Audio.Place = new("LevelRoot");
+        askedMeanwhile = null;
+    }
 
     public SceneObject? GetNowLevel() => Is.Alive(NowLevel) ? NowLevel : null;
 

@@ -130,7 +130,6 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         AudioManager.Instance?.PauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, true);
-        EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
         UIManager.Instance?.HideResidentUI();
         control ??= InputControl.TakeControl(this);
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, true);
@@ -142,11 +141,10 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         Stage.Active = false;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, false);
+        AudioManager.Instance?.UnPauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, false);
         if (!isBackToScene)
             return;
-        AudioManager.Instance?.UnPauseMusic();
-        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
         UIManager.Instance?.ShowResidentUI();
         control?.Release();
         control = null;
