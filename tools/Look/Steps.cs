@@ -28,6 +28,7 @@ internal static class Steps
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
         ["puzzles"] = new("FILE.jpg[,ID...]", "in a level: measures these puzzles, or all, and draws them onto one sheet", (game, words) => PuzzleSheet.Draw(InALevel(game), words.Split(','))),
         ["mosaic"] = new("FILE.jpg", "in a level: draws all puzzles onto one small sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), [file], isMosaic: true)),
+        ["case"] = new("ID", "opens a gear board, in a level, and plays what follows when it is solved", (game, id) => SolveCase(InALevel(game), Values.Read<int>(id))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -148,6 +149,18 @@ internal static class Steps
     {
         Then(game, () => LittleGameManager.Instance.OpenGame(id));
         ReadLines(game);
+    }
+
+    private static void SolveCase(WindowSession game, int id)
+    {
+        var row = DataConfigContainer.Tables.GetGearReasoningGraphByID(id) ?? throw new ArgumentException($"There is no gear board {id}.");
+        row.GearList.ForEach(CaseReductionDataModule.Instance.OnGearObtain);
+        var bench = CaseReductionManager.Instance!;
+        bench.TipsView.Drop();
+        bench.LoadGraphGO();
+        bench.OpenUnderwayGraph();
+        Wait(game, 1);
+        bench.PlayEnding(bench.UnderwayCaseView!);
     }
 
     /// <summary>Whatever the dialogue box and the help page say.</summary>
