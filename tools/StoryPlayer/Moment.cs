@@ -13,7 +13,7 @@ internal sealed record Moment(string Place, int Change, int Since, double Idle, 
 
     /// <summary>All ways to end the game now.</summary>
     public static IEnumerable<Moment> Now(string place, KeyWatch watch) =>
-        from idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, LongIdle] : [0.5]
+        from idle in watch.SecondsSince > 0 ? (double[])[0.5] : watch.IsOnlyAMove ? [0, 0.5] : [0, 0.5, LongIdle]
         from isTold in (bool[])[false, true]
         select new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
 
