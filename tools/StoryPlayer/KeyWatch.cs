@@ -29,7 +29,7 @@ internal sealed class KeyWatch : IDisposable
     public bool IsSomethingOpen => holder is not null;
 
     /// <summary>The keys are where they were: she has begun or ended a move, such as a ladder or a crate.</summary>
-    public bool IsOnlyAMove { get; private set; }
+    public bool IsAMove { get; private set; }
 
     /// <summary>Who has lost them, and who has got them.</summary>
     public string LastChange => $"{before} > {name}";
@@ -46,7 +46,7 @@ internal sealed class KeyWatch : IDisposable
         var (top, leads) = (InputControl.Requests.LastOrDefault(static one => one.Plan is not null)?.Owner, Leader);
         if (Changes == 0 || top != holder || leads != leader)
         {
-            IsOnlyAMove = Changes > 0 && top == holder;
+            IsAMove = Changes > 0 && top == holder;
             (holder, leader, before, name) = (top, leads, name, NameOf(top ?? leads));
             Changes++;
             frames = 0;
