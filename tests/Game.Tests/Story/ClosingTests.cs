@@ -131,6 +131,27 @@ public sealed class ClosingTests
             Closing.AssertLikeLeaving(data => Work(Start(data).In(level).Push(Shortcuts.EveryDoorIsOpen).Settle(), place), thing);
     }
 
+    /// <summary>Else there would soon be no other moment to go back to.</summary>
+    [Fact]
+    public void ClosingMakesAQuickSaveOnlyIfSomethingHasHappened()
+    {
+        const int Stub = 11067001;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+            Closing.Close(e);
+        List<int> counts = [];
+        for (var times = 0; times < 4; times++)
+        {
+            using var e = Start(data).ToLevel().Settle();
+            if (times == 2)
+                ItemModel.Instance.GainItem(Stub, 1);
+            e.At(times);
+            Closing.Close(e);
+            counts.Add(ArchiveManager.Instance.GetFastArchiveDataList().Count);
+        }
+        Assert.Equal([0, 0, 1, 1], counts.ConvertAll(count => count - counts[0]));
+    }
+
     /// <summary>Some of these take longer than anybody waits, and some end only when she wants it.</summary>
     [Theory]
     [InlineData(MailQuay, 8.9f, 0, "Push")]
