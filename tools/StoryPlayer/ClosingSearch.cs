@@ -17,6 +17,7 @@ internal sealed class ClosingSearch(string[] asked)
     private readonly bool isSample = asked is ["sample"];
 
     private readonly Trials trials = new(Environment.ProcessorCount);
+    private readonly HashSet<string> moves = [];
 
     public int Run()
     {
@@ -65,7 +66,7 @@ internal sealed class ClosingSearch(string[] asked)
 
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => moment.IsInSample && watch.IsSomethingOpen : IsAsked))
+        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => watch.IsAMove ? moves.Add(watch.LastChange) : moment.IsInSample && watch.IsSomethingOpen : IsAsked))
         {
             trials.Begin($"{moment} ({watch.LastChange})", () =>
             {

@@ -141,9 +141,12 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     }
 
     /// <summary>The same game goes on from here, and gets no quick save of its own for that.</summary>
-    public void GoOnFrom(ArchiveData data)
+    /// <param name="isKept">It does, unless there is one that is as good.</param>
+    public void GoOnFrom(ArchiveData data, bool isKept = false)
     {
         MainArchive.DefaultArchive = CustomDeepClone(data);
+        if (isKept)
+            KeepLastGame();
         SaveArchive();
     }
 

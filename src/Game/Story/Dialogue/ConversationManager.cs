@@ -55,6 +55,13 @@ public sealed class ConversationManager : ManagedView
             story => Note(story, first, line));
     }
 
+    /// <summary>For a save: that line, and what follows it, are still to be said.</summary>
+    public static void Note(StoryToCome story, int first, int line)
+    {
+        story.TalkList.Add(first);
+        story.DialogList.Add(line);
+    }
+
     public override void Show(bool isPlayTween, object[] param)
     {
         base.Show(isPlayTween, param);
@@ -124,12 +131,6 @@ public sealed class ConversationManager : ManagedView
         if (next is null)
             Debugger.Log("未找到下一句对话");
         return next;
-    }
-
-    private static void Note(StoryToCome story, int first, int line)
-    {
-        story.TalkList.Add(first);
-        story.DialogList.Add(line);
     }
 
     private void Begin(DialogDefine first)
