@@ -12,7 +12,7 @@ namespace Duskwharf.StoryPlay;
 /// <param name="course">The same, undisturbed.</param>
 /// <param name="tried">By any of them.</param>
 /// <param name="answer">What she says in the talk that she may be in.</param>
-internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, TriedSaves tried, int answer)
+internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried tried, int answer)
 {
     private const int Errands = 3, MostNamed = 20;
     private const string Left = "left";
