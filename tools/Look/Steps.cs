@@ -160,6 +160,10 @@ internal static class Steps
         bench.LoadGraphGO();
         bench.OpenUnderwayGraph();
         Wait(game, 1);
+
+        // The help opens by itself the first time.
+        game.Keys.Press("e");
+        Wait(game, 1);
         bench.PlayEnding(bench.UnderwayCaseView!);
     }
 
