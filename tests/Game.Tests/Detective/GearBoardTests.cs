@@ -30,6 +30,7 @@ public sealed class GearBoardTests
         e.RunUntil(() => Bench.CGMask.Color.A == 1, 3000);
         Assert.DoesNotContain(Shown<PointerMark>(), static mark => mark.Object.Need<Image>().Enabled);
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
+        Assert.Contains(e.Heard, static sound => sound.Name == "sting_solved");
         e.Settle();
         Assert.Equal(1, Triggers(board + 20));
         Assert.Equal(0, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);

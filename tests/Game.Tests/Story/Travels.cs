@@ -60,6 +60,9 @@ internal static class Travels
     /// <summary>What the prompts of the ways say.</summary>
     public static string[] Verbs { get; } = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
 
+    /// <summary>It leads nowhere by itself, but then something does.</summary>
+    public static bool OpensAWay(string verb) => verb is StopTheLine or LadderIsUp;
+
     /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
     public static void CheckTold(string verb)
     {
