@@ -116,7 +116,6 @@ public sealed partial class CaseReductionManager
         while (film.Running && !CrystalSkip.IsSkipped)
             yield return null;
         film.Stop();
-        CrystalSkip.End();
     }
 
     private void ClearMask()
