@@ -6,10 +6,10 @@ using static Duskwharf.Tests.Support.Playing;
 namespace Duskwharf.StoryPlay;
 
 /// <summary>
-/// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
-/// finding.
+/// Plays all there is to play, and ends the game whenever the keys have changed hands or she has begun a move. What she lacks when she has
+/// gone on from there is a finding, and so is what she has to do again or what comes twice.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter.</param>
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter, and one for each kind of move.</param>
 internal sealed class ClosingSearch(string[] asked)
 {
     private readonly bool isSample = asked is ["sample"];
