@@ -70,7 +70,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || thing is { Exists: false } || LevelManager.Instance.GetNowLevel() != level)
             return false;
         if (LetsGo && isClicked)
-            PushBoxState.Instance.LeaveIt();
+            PushBoxState.Instance.Leave();
         if (InputControl.ForceLoseControl && (LetsGo || !IsPushing))
         {
             (isOnFoot, hasLeftTheFloor) = (false, true);

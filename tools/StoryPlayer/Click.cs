@@ -1,0 +1,71 @@
+using Duskwharf.LevelEdit;
+using Duskwharf.Tests.Levels;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>One click, or two on the same spot, and what comes of it.</summary>
+internal sealed class Click(Target target, Hand hand)
+{
+    private const int Patience = 2700, IsCalmAfter = 45, IsBusyAfter = 60, QuickFrames = 3, SlowFrames = 36, FramesBetween = 48;
+
+    private const float Near = 0.5f;
+
+    private readonly List<OperationTip> presses = [];
+
+    private static LevelObjectTipManager Prompts => LevelObjectTipManager.Instance;
+
+    /// <summary>Gives what has come in place of what it was for, or nothing if it has done that.</summary>
+    public string Try(HeadlessSession game)
+    {
+        const string Lesson = "WalkingReminder/Lesson";
+        game.Mouse.MoveTo(Camera.Main!.ToScreen(target.Place));
+        game.Run(2);
+        var (level, before, cover) = (LevelManager.Instance.LevelId, Prompts.LastUsed, Cover());
+        if (target.Tip is { } tip)
+            LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(tip.IsForTheSameAs).ForEach(same => ClickTests.Listener.Replace(same, presses));
+        Press(game, hand == Hand.Slow ? SlowFrames : QuickFrames);
+        if (hand == Hand.Twice)
+        {
+            game.Run(FramesBetween);
+            Press(game, QuickFrames);
+        }
+        var (last, calm, busy) = ("", 0, 0);
+        for (var frames = 0; frames < Patience; frames++, game.Step())
+        {
+            if (presses is not [])
+                return "";
+            if (IsShown(Lesson))
+                return $"\"{TextAt($"{Lesson}/Text")}\"{cover}";
+            if (Prompts.LastUsed is { Exists: true } used && used != before)
+                last = $" after {Target.NameOf(used)}";
+            if (LevelManager.Instance.LevelId != level)
+                return $"another level{last}{cover}";
+            if (Journey.IsPushing)
+                return $"she holds a box{cover}";
+            busy = InputControl.IsNormalInput() ? 0 : busy + 1;
+            if (busy > IsBusyAfter)
+                return $"something opens{last}{cover}";
+            calm = IsFree && LevelPress.LeadsTo is null && (target.Tip is null || !LevelPress.IsFor(target.Tip)) ? calm + 1 : 0;
+            if (calm > IsCalmAfter)
+                return IsThere ? "" : FormattableString.Invariant($"she stands at {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}{last}{cover}");
+        }
+        return $"she is never done{cover}";
+    }
+
+    // A crate or a ledge on which she lands is as good as any place on it.
+    private bool IsThere => target.Tip is null
+        && (Vector2.Distance(Ida.GetPosition().XY, target.Floor) < Near || RepairPlatformManager.Instance?.RoleStandingJumpDownArea?.IsBelow(target.Floor) == true);
+
+    private static void Press(HeadlessSession game, int frames)
+    {
+        game.Mouse.Down();
+        game.Run(frames);
+        game.Mouse.Up();
+        game.Run(1);
+    }
+
+    private string Cover() => !Pointers.OverUi() ? ""
+        : Prompts.Shown is { } shown && target.Tip?.IsForTheSameAs(shown) != true ? $", below the prompt {Target.NameOf(shown)}" : ", below the screen's controls";
+}
