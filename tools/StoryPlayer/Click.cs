@@ -22,6 +22,10 @@ internal sealed class Click(Target target, Hand hand)
         const string Lesson = "WalkingReminder/Lesson";
         game.Mouse.MoveTo(Camera.Main!.ToScreen(target.Place));
         game.Run(2);
+
+        // A prompt there is as good a thing to click on as a floor.
+        if (target.Tip is null && Pointers.OverUi())
+            return "";
         var (level, before, cover) = (LevelManager.Instance.LevelId, Prompts.LastUsed, Cover());
         if (target.Tip is { } tip)
             LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(tip.IsForTheSameAs).ForEach(same => ClickTests.Listener.Replace(same, presses));

@@ -38,7 +38,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
         catch (Exception fault) when (fault is ArgumentException or TimeoutException or Xunit.Sdk.XunitException)
         {
-            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]}");
+            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]} {Ida.GetPosition()} {Prompt} {IsFree} {game.Sounds.Count} {string.Join("|", Shown<Text>().Select(t => t.Content).Where(t => t.Length > 9).Take(12))}");
             return [];
         }
         visited.Add(StoryOf(level));
@@ -82,7 +82,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             Fork.Try(() => Do(shown, stop, way));
     }
 
-    private static bool IsWay(OperationTip tip) => tip.LeadsHer || tip.TargetListener is PlatformJumpPoint || Ways.Contains(tip);
+    private static bool IsWay(OperationTip tip) => Target.IsWay(tip) || Ways.Contains(tip);
 
     // What is in reach where she is.
     private static IEnumerable<string> Here() => LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf).Append(Target.NameOf(Ida.GetPosition().XY));
@@ -98,11 +98,18 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0} {feet.Y:0}");
             if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {Boxes} {ways}" : place))
                 continue;
-            Fork.Try(() =>
+            Note(Fork.Try(() =>
             {
-                if (new Click(target, hand).Try(game) is not "" and var outcome)
-                    map.Fail(stop, target.Name, FormattableString.Invariant($"{hand} click on {target.Name}: {outcome} (at {target.Place.X:0.0} {target.Place.Y:0.0}, from {feet.X:0.0} {feet.Y:0.0}, boxes at {Boxes}, by the keys {way})"));
-            });
+                game.Log.Entries.Clear();
+                Note(new Click(target, hand).Try(game));
+                Note(string.Join(' ', game.Errors()));
+            }));
+
+            void Note(string fault)
+            {
+                if (fault != "")
+                    map.Fail(stop, target.Name, FormattableString.Invariant($"{hand} click on {target.Name}: {fault} (at {target.Place.X:0.0} {target.Place.Y:0.0}, from {feet.X:0.0} {feet.Y:0.0}, boxes at {Boxes}, by the keys {way})"));
+            }
         }
     }
 
@@ -142,8 +149,11 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         const float Low = 0.9f, High = 2.6f, Far = 99;
         game.RunSeconds(0.6);
         var (box, floor) = (PushBoxState.Instance.NowBoxInfo.BoxGO, Ida.GetPosition().Y);
-        var high = Target.Things.Where(tip => !tip.LeadsHer && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
-        foreach (var goal in high.Append(-Far).Append(Far))
+        var high = Target.Things.Where(tip => !Target.IsWay(tip) && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
+        float[] goals = [-Far, .. high, Far];
+
+        // Whatever else has changed in the level meanwhile.
+        foreach (var goal in visited.Add($"{level} {Boxes}, {box.Path} to {string.Join(' ', goals)}") ? goals : [])
         {
             Fork.Try(() =>
             {

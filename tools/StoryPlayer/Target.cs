@@ -26,10 +26,13 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
         return [.. ThingsInView(things).Concat(DoorsInView(things)).Concat(FloorsInView(things)).Where(static target => Screen.Whole.Grown(-Margin).Contains(Camera.Main!.ToScreen(target.Place)))];
     }
 
+    /// <summary>It is there to be climbed, pushed or jumped from.</summary>
+    public static bool IsWay(OperationTip tip) => tip.TargetListener is ObstacleObject or PlatformJumpPoint;
+
     public static string NameOf(OperationTip tip) => $"\"{VerbOf(tip)}\" at {tip.Object.Parent!.Path.Split("(Clone)/")[^1]}";
 
-    /// <summary>Of a place to stand on.</summary>
-    public static string NameOf(Vector2 floor) => FormattableString.Invariant($"the floor at {MathF.Round(floor.X)} {MathF.Round(floor.Y * 2) / 2}");
+    /// <summary>Of a place to stand on, and of all that are less than half a step away.</summary>
+    public static string NameOf(Vector2 floor) => FormattableString.Invariant($"the floor at {MathF.Round(floor.X * 2) / 2} {MathF.Round(floor.Y * 2) / 2}");
 
     private static IEnumerable<Target> ThingsInView(List<(OperationTip Tip, Bounds View)> things)
     {
@@ -55,7 +58,7 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
             if (drawn is [])
                 continue;
             var place = drawn.Select(static sprite => sprite.SeenBounds).Aggregate(static (all, one) => all.Union(one)).Center;
-            if (things.Find(thing => !thing.Tip.LeadsHer && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
+            if (things.Find(thing => !IsWay(thing.Tip) && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
                 yield return new(NameOf(opener), place, opener);
         }
     }
