@@ -8,7 +8,12 @@ namespace Duskwharf.StoryPlay;
 /// <summary>One click, or two on the same spot, and what comes of it.</summary>
 internal sealed class Click(Target target, Hand hand)
 {
-    private const int Patience = 2700, IsCalmAfter = 45, IsBusyAfter = 60, QuickFrames = 3, SlowFrames = 36, FramesBetween = 48;
+    private const int QuickFrames = 3, SlowFrames = 36, FramesBetween = 48;
+
+    /// <summary>The game can be set to so many, and then a search takes half the time.</summary>
+    private const int FramesASecond = 30;
+
+    private const int Patience = 45 * FramesASecond, IsCalmAfter = 3 * FramesASecond / 4, IsBusyAfter = FramesASecond;
 
     private const float Near = 0.5f;
 
@@ -36,7 +41,7 @@ internal sealed class Click(Target target, Hand hand)
             Press(game, QuickFrames);
         }
         var (last, calm, busy) = ("", 0, 0);
-        for (var frames = 0; frames < Patience; frames++, game.Step())
+        for (var frames = 0; frames < Patience; frames++, game.Run(1, 1d / FramesASecond))
         {
             if (presses is not [])
                 return "";
@@ -53,7 +58,7 @@ internal sealed class Click(Target target, Hand hand)
                 return $"something opens{last}{cover}";
             calm = IsFree && LevelPress.LeadsTo is null && (target.Tip is null || !LevelPress.IsFor(target.Tip)) ? calm + 1 : 0;
             if (calm > IsCalmAfter)
-                return IsThere ? "" : FormattableString.Invariant($"she stands at {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}{last}{cover}");
+                return IsThere ? "" : $"nothing{last}{cover}";
         }
         return $"she is never done{cover}";
     }

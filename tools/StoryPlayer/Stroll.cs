@@ -87,7 +87,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
     // What is in reach where she is.
     private static IEnumerable<string> Here() => LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf).Append(Target.NameOf(Ida.GetPosition().XY));
 
-    // How she clicks makes little difference to the way, so one try from each floor is enough for that.
+    // How she clicks makes little difference to the way, so one try of each is enough for that.
     private void Click(Target target, string stop, string way)
     {
         const float Region = 5;
@@ -95,8 +95,8 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         var ways = string.Join(' ', Ways.Where(static tip => tip.CanBeUsed).Select(Target.NameOf));
         foreach (var hand in target.Tip is null ? [Hand.Quick] : Enum.GetValues<Hand>())
         {
-            var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0} {feet.Y:0}");
-            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {Boxes} {ways}" : place))
+            var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0}");
+            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {MathF.Round(feet.Y)} {Boxes} {ways}" : place))
                 continue;
             Note(Fork.Try(() =>
             {
@@ -108,7 +108,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             void Note(string fault)
             {
                 if (fault != "")
-                    map.Fail(stop, target.Name, FormattableString.Invariant($"{hand} click on {target.Name}: {fault} (at {target.Place.X:0.0} {target.Place.Y:0.0}, from {feet.X:0.0} {feet.Y:0.0}, boxes at {Boxes}, by the keys {way})"));
+                    map.Fail(stop, target.Name, FormattableString.Invariant($"{target.Name}: {fault} ({hand} click at {target.Place.X:0.0} {target.Place.Y:0.0} from {feet.X:0.0} {feet.Y:0.0} to {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}, boxes at {Boxes}, by the keys {way})"));
             }
         }
     }

@@ -22,7 +22,7 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
 
     public static List<Target> InView()
     {
-        var things = Things.ConvertAll(static tip => (tip, tip.ThingInView));
+        var things = OperationTip.ThingsInView.ToList();
         return [.. ThingsInView(things).Concat(DoorsInView(things)).Concat(FloorsInView(things)).Where(static target => Screen.Whole.Grown(-Margin).Contains(Camera.Main!.ToScreen(target.Place)))];
     }
 
