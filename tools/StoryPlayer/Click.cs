@@ -63,9 +63,8 @@ internal sealed class Click(Target target, Hand hand)
         return $"she is never done{cover}";
     }
 
-    // A crate or a ledge on which she lands is as good as any place on it.
-    private bool IsThere => target.Tip is null
-        && (Vector2.Distance(Ida.GetPosition().XY, target.Floor) < Near || RepairPlatformManager.Instance?.RoleStandingJumpDownArea?.IsBelow(target.Floor) == true);
+    private bool IsThere => target.Tip is null && RepairPlatformManager.Instance?.RoleStandingJumpDownArea is var standing
+        && (target.Ledge is { } ledge ? ledge == standing : Vector2.Distance(Ida.GetPosition().XY, target.Floor) < Near || standing?.IsBelow(target.Floor) == true);
 
     private static void Press(HeadlessSession game, int frames)
     {

@@ -62,12 +62,13 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         if (!IsFree || LevelManager.Instance.LevelId != level)
             return;
         var feet = Ida.GetPosition().XY;
-        var stop = FormattableString.Invariant($"{feet.X:0} {feet.Y:0.0}, boxes at {Boxes}");
+        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}");
         if (from is not null)
             map.Lead(from, stop);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
         map.Offer(stop, Here());
+        Console.Error.WriteLine($"DEBUG stop {stop} {way} {LevelObjectTipManager.Instance.Shown?.Object.Path}");
         foreach (var target in Target.InView())
             Click(target, stop, way);
         foreach (var key in (string[])["left", "right"])
@@ -78,14 +79,17 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
                 LookAround(stop, way + (key == "left" ? "<" : ">"));
             });
         }
-        if (LevelObjectTipManager.Instance.Shown is { } shown && (IsWay(shown) || Travels.OpensAWay(VerbOf(shown))))
+        if (LevelObjectTipManager.Instance.Shown is { } shown && LeadsOn(shown))
             Fork.Try(() => Do(shown, stop, way));
     }
 
     private static bool IsWay(OperationTip tip) => Target.IsWay(tip) || Ways.Contains(tip);
 
+    private static bool LeadsOn(OperationTip tip) => IsWay(tip) || Travels.OpensAWay(VerbOf(tip));
+
     // What is in reach where she is.
-    private static IEnumerable<string> Here() => LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf).Append(Target.NameOf(Ida.GetPosition().XY));
+    private static IEnumerable<string> Here() =>
+        [.. LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf), Target.NameOf(Ida.GetPosition().XY), RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { } ledge ? Target.NameOf(ledge) : ""];
 
     // How she clicks makes little difference to the way, so one try of each is enough for that.
     private void Click(Target target, string stop, string way)
@@ -122,7 +126,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             if (Clock.FrameCount % FramesBetween == 0)
                 seen.UnionWith(Here());
             still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
-            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && IsWay(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
         });
         map.Offer(stop, seen);
         game.Settle();
