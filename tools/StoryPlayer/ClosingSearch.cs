@@ -6,17 +6,16 @@ using static Duskwharf.Tests.Support.Playing;
 namespace Duskwharf.StoryPlay;
 
 /// <summary>
-/// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
-/// finding.
+/// Plays all there is to play, and ends the game whenever the keys have changed hands or she has begun a move. What she lacks when she has
+/// gone on from there is a finding, and so is what she has to do again or what comes twice.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter.</param>
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter, and one for each kind of move.</param>
 internal sealed class ClosingSearch(string[] asked)
 {
-    private const int MostNamed = 5;
-
     private readonly bool isSample = asked is ["sample"];
 
     private readonly Trials trials = new(Environment.ProcessorCount);
+    private readonly HashSet<string> moves = [];
 
     public int Run()
     {
@@ -25,24 +24,20 @@ internal sealed class ClosingSearch(string[] asked)
         Search(new ChapterOne(), new ChapterTwo(), new ChapterThree(), new ChapterFour(), new ChapterFive());
         if (!isSample)
             Search(new Pastimes());
-        trials.AwaitAll();
-        foreach (var (finding, moments) in trials.Findings)
-            Console.WriteLine($"{moments.Count} times, as at \"{string.Join("\", \"", moments.Take(MostNamed))}\":\n{finding}\n");
-        Console.WriteLine($"{trials.Count} moments, {trials.Findings.Count} findings");
-        return trials.Findings.Count > 0 ? 1 : 0;
+        return trials.Report();
     }
 
     private void Search(params Road[] roads)
     {
         if (!isSample && asked is not [] && !Array.Exists(asked, one => Array.Exists(roads, road => one.StartsWith(road.GetType().Name, StringComparison.Ordinal))))
             return;
-        var (course, tried, watch) = (new Course(), new TriedSaves(), default(KeyWatch));
-        foreach (var tour in Play(roads))
+        var (course, tried, watch) = (new Course(), new Tried(), default(KeyWatch));
+        foreach (var tour in Tour.Play(roads))
             course.Note(tour.Place);
 
         // Once here, so that not each of the others has to compile it.
         Start(new TempFolder(".")).ToLevel().Dispose();
-        foreach (var tour in Play(roads))
+        foreach (var tour in Tour.Play(roads))
         {
             watch?.Dispose();
             Console.Error.WriteLine($"{trials.Count} moments before {tour.Place}");
@@ -51,21 +46,9 @@ internal sealed class ClosingSearch(string[] asked)
         }
     }
 
-    /// <summary>Gives the tour before each errand, which is done as the next one is asked for.</summary>
-    private static IEnumerable<Tour> Play(Road[] roads)
-    {
-        foreach (var file in Directory.GetFiles("."))
-            File.Delete(file);
-        using var game = roads[0].Open(new TempFolder("."));
-        var tour = new Tour(game, roads);
-        for (; tour.Next is { } errand; tour.Do(errand))
-            yield return tour;
-        yield return tour;
-    }
-
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => moment.IsInSample && watch.IsSomethingOpen : IsAsked))
+        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => watch.IsAMove ? moves.Add(watch.LastChange) : moment.IsInSample && watch.IsSomethingOpen : IsAsked))
         {
             trials.Begin($"{moment} ({watch.LastChange})", () =>
             {

@@ -9,7 +9,7 @@ namespace Duskwharf.StoryPlay;
 /// </summary>
 internal static partial class Fork
 {
-    private const int MostSeconds = 120, AlarmSignal = 14, SignalBits = 0x7F;
+    private const int MostSeconds = 120, AlarmSignal = 14, SignalBits = 0x7F, ParentDeathSignal = 1, KillSignal = 9;
 
     private static readonly Dictionary<string, string> settings = new()
     {
@@ -41,6 +41,7 @@ internal static partial class Fork
         AwaitStillness();
         if (Split() is not 0 and var child)
             return child;
+        EndWithParent(ParentDeathSignal, KillSignal);
         SetAlarm(MostSeconds);
         try
         {
@@ -59,13 +60,24 @@ internal static partial class Fork
     /// <summary>Waits until a child has ended, and gives it, and what was wrong with its end.</summary>
     public static (int Child, string Fault) AwaitOne()
     {
+        // Nobody hangs while a child of his own is at work.
+        var left = SetAlarm(0);
         var child = Wait(-1, out var status, 0);
+        SetAlarm(left);
         return (child, (status & SignalBits) switch
         {
             0 => "",
             AlarmSignal => $"It hangs: after {MostSeconds} seconds it was ended.",
             var signal => $"It has crashed with signal {signal}.",
         });
+    }
+
+    /// <summary>Does that in a process of its own, and comes back to how things are now.</summary>
+    /// <returns>What was wrong with its end.</returns>
+    public static string Try(Action work)
+    {
+        Do(work);
+        return AwaitOne().Fault;
     }
 
     // The child would wait for ever for what another thread is at, such as tidying up after a collection of garbage.
@@ -89,6 +101,10 @@ internal static partial class Fork
 
     [LibraryImport("libc", EntryPoint = "waitpid")]
     private static partial int Wait(int child, out int status, int options);
+
+    // What ends a program by asking asks a thread that a child doesn't have.
+    [LibraryImport("libc", EntryPoint = "prctl")]
+    private static partial int EndWithParent(int option, nuint signal);
 
     [LibraryImport("libc", EntryPoint = "alarm")]
     private static partial uint SetAlarm(uint seconds);

@@ -24,6 +24,18 @@ internal sealed class Tour(HeadlessSession game, IReadOnlyList<Road> roads)
     /// <summary>Names the next errand.</summary>
     public string Place => Next is { } next ? $"{road.GetType().Name}/{next.Name}" : "the end";
 
+    /// <summary>Gives the tour before each errand, which is done as the next one is asked for.</summary>
+    public static IEnumerable<Tour> Play(params Road[] roads)
+    {
+        foreach (var file in Directory.GetFiles("."))
+            File.Delete(file);
+        using var game = roads[0].Open(new TempFolder("."));
+        var tour = new Tour(game, roads);
+        for (; tour.Next is { } errand; tour.Do(errand))
+            yield return tour;
+        yield return tour;
+    }
+
     public void Do(Errand errand) => road.Do(game, errand);
 
     /// <summary>Plays what the next errand has opened.</summary>

@@ -5,15 +5,15 @@ namespace Duskwharf.StoryPlay;
 /// <summary>Each is made in a process and a folder of its own, so many at a time, and what it finds is gathered.</summary>
 internal sealed class Trials(int atOnce)
 {
-    private const string Report = "report";
+    private const int MostNamed = 5;
+    private const string ReportFile = "report";
 
     private readonly Dictionary<int, (string Name, TempFolder Folder)> running = [];
+
+    // By what is wrong: the names of the trials that found it.
     private readonly Dictionary<string, List<string>> findings = [];
 
     public int Count { get; private set; }
-
-    /// <summary>By what is wrong: the names of the trials that found it.</summary>
-    public IReadOnlyDictionary<string, List<string>> Findings => findings;
 
     /// <param name="trial">Begins in a copy of the current folder, and gives what is wrong.</param>
     public void Begin(string name, Func<IEnumerable<string>> trial)
@@ -29,14 +29,20 @@ internal sealed class Trials(int atOnce)
         running.Add(Fork.Do(() =>
         {
             Environment.CurrentDirectory = folder.Path;
-            File.WriteAllText(Report, Make(trial));
+            File.WriteAllText(ReportFile, Make(trial));
         }), (name, folder));
     }
 
-    public void AwaitAll()
+    /// <summary>Waits for all, and prints each finding once.</summary>
+    /// <returns>The program's exit code.</returns>
+    public int Report()
     {
         while (running.Count > 0)
             AwaitOne();
+        foreach (var (finding, names) in findings)
+            Console.WriteLine($"{names.Count} times, as at \"{string.Join("\", \"", names.Take(MostNamed))}\":\n{finding}\n");
+        Console.WriteLine($"{Count} moments, {findings.Count} findings");
+        return findings.Count > 0 ? 1 : 0;
     }
 
     private static string Make(Func<IEnumerable<string>> trial)
@@ -57,7 +63,7 @@ internal sealed class Trials(int atOnce)
         if (!running.Remove(child, out var trial))
             return;
         using var folder = trial.Folder;
-        var report = Path.Combine(folder.Path, Report);
+        var report = Path.Combine(folder.Path, ReportFile);
         var finding = File.Exists(report) ? File.ReadAllText(report) : fault;
         if (finding == "")
             return;

@@ -5,6 +5,8 @@ namespace Duskwharf;
 /// <summary>How the floors of the level hang together by ladders, stairs, jumps and lifts.</summary>
 public static class FloorPlan
 {
+    public const float Edge = 0.3f, HeightOfARoom = 3.2f;
+
     /// <summary>It may slope, and so have several shapes. A level has one.</summary>
     private static readonly object ground = new();
 
@@ -16,7 +18,7 @@ public static class FloorPlan
         var level = LevelManager.Instance.GetNowLevel();
         var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways).ToList();
         var areas = RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
-        var end = areas.Find(area => area.IsBelow(place));
+        var end = areas.Where(area => area.IsBelow(place)).MaxBy(static area => area.Height);
 
         // What hangs on chains is no floor.
         if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
@@ -50,16 +52,19 @@ public static class FloorPlan
         }
     }
 
-    // Whoever stands on it fills the space above it, and its edge is seen below it.
+    /// <summary>That is another floor than hers.</summary>
+    public static bool IsApart(Vector2 feet, Vector2 place) => FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
+
+    // The room above it is a part of it, and its edge is seen below it.
     private static object? FloorOf(Vector2 place)
     {
-        const float Edge = 0.3f, Height = 1.6f, Step = 0.05f;
+        const float Step = 0.05f;
         var from = place + new Vector2(0, Edge);
-        if (Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Floor) is not { } floor)
+        if (Physics.Ray(from, -Vector2.UnitY, Edge + HeightOfARoom, Def.Mask.Floor) is not { } floor)
             return null;
 
         // A lift or a platform may be let into it, and she walks right over that.
-        return Physics.Ray(from, -Vector2.UnitY, Edge + Height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground
+        return Physics.Ray(from, -Vector2.UnitY, Edge + HeightOfARoom, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground
             : floor.Object.GetAbove<LiftTrigger>()?.Stop is { } stop ? FloorOf(stop) : floor.Shape;
     }
 }

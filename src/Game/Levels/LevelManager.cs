@@ -149,13 +149,13 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private SceneObject Build(Template template, int levelId)
     {
+        LevelId = levelId;
         var level = NowLevel = Audio.Backstage = Templates.Make(template);
         MainCamera = level.GetBelow<CameraControl>(inactiveToo: true)?.Camera;
         if (MainCamera is null)
             Log.Error($"The level \"{template.Path}\" has no camera rig.");
         else if (MovieScenesManager.IsInMovie)
             MainCamera.Enabled = false;
-        LevelId = levelId;
         level.SetParent(holder, keepWorld: false);
         holder!.Active = true;
         return level;

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using Duskwharf.LevelEdit.Move;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
@@ -73,6 +74,54 @@ public sealed class JourneyTests : IDisposable
         }
     }
 
+    /// <param name="seconds">For which the button is down.</param>
+    /// <param name="secondClickAfter">In seconds, on the same spot, over which the view has moved.</param>
+    [Theory]
+    [InlineData(8, 0.8, 0)]
+    [InlineData(11.4f, 0.8, 0)]
+    [InlineData(11.4f, 3, 0)]
+    [InlineData(8, 0.05, 0.5)]
+    [InlineData(8, 0.05, 0.8)]
+    public void ASlowClickAndASecondOneDoWhatAQuickOneDoes(float from, double seconds, double secondClickAfter)
+    {
+        e.At(from);
+        ClickOn(11.3f, 0.7f, seconds);
+        if (secondClickAfter > 0)
+        {
+            e.RunSeconds(secondClickAfter);
+            e.Mouse.Click();
+        }
+        e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
+    }
+
+    [Fact]
+    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick()
+    {
+        // Where that will be is seen on a first walk.
+        var pointer = Camera.Main!.ToScreen(new Vector2(3, 1.5f));
+        for (var walks = 0; walks < 2; walks++)
+        {
+            e.At(13).RunSeconds(2);
+            e.Mouse.MoveTo(pointer);
+            e.Run(1);
+            e.Mouse.Click();
+            e.RunUntil(static () => Prompt == "Push");
+            e.Run(2);
+            pointer = Hand.PlaceOf(LevelObjectTipManager.Instance.Shown!.Object.Need("Plate"));
+        }
+        e.Mouse.Click();
+        e.RunSeconds(0.5);
+        Assert.Equal((true, true), (IsFree, LevelPress.LeadsTo is not null));
+    }
+
+    [Fact]
+    public void ASlowClickOnTheGroundSendsHerThere()
+    {
+        ClickOn(11, -0.35f, 0.8);
+        e.RunUntil(static () => LevelPress.LeadsTo is null);
+        Assert.Equal(11, X, 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -96,6 +145,24 @@ public sealed class JourneyTests : IDisposable
         pipes.Mouse.Click();
         pipes.RunUntil(static () => !InputControl.IsNormalInput(), maxFrames: 1200);
         Assert.InRange(Vector2.Distance(Ida.GetPosition().XY, new(OfficeVent, 2)), 0, 0.1f);
+    }
+
+    [Fact]
+    public void TheCageLiftIsAPartOfTheWayUpAndDown()
+    {
+        const int LiftHasPower = 11075011;
+        using var hall = Start().In(PowerHouse);
+        hall.Tell(LiftHasPower, EventState.Activity);
+        hall.GoInto(MailQuay).GoInto(PowerHouse).At(13);
+        foreach (var floor in (float[])[4.2f, 0, 2.1f, 4.2f, 2.1f])
+        {
+            hall.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(11.6f, floor + 0.25f)));
+            hall.Run(1);
+            hall.Mouse.Click();
+            for (var (calm, frames) = (0, 0); calm < 30 && frames < 3600; frames++, hall.Step())
+                calm = IsFree && LevelPress.LeadsTo is null ? calm + 1 : 0;
+            Assert.Equal(floor, Ida.GetPosition().Y, 0.02f);
+        }
     }
 
     [Fact]
@@ -129,6 +196,19 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void ForAnythingElseSheLetsGoOfWhatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        var stood = Need("Crate").Position.X;
+        ClickOn(11.3f, 0.7f);
+        e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 900);
+        Assert.Equal(stood, Need("Crate").Position.X, 0.01f);
+    }
+
+    [Fact]
     public void WhoeverStrollsStopsForHerAndGoesOnAfterTheTalk()
     {
         using var street = Start().In(TramStreet);
@@ -145,12 +225,37 @@ public sealed class JourneyTests : IDisposable
         street.RunUntil(() => walker.Position.X != stood, maxFrames: 1200);
     }
 
-    private void ClickOn(float x, float y)
+    [Fact]
+    public void FromABoxSheClimbsDownToWhoeverStandsBesideIt()
+    {
+        var (crate, pell) = (Need("Crate"), Need("Pell").Position.X);
+        crate.Position = crate.Position with { X = pell };
+        e.At(pell);
+        var box = crate.Need<Box>();
+        EventDispatcher.TriggerEvent<OperationInfo?>(GameEvent.Player.RespondOrder, new Box.BoxClampInfo(box.BottomPoint!, box.TopPoint!, box.OnBoxShowList));
+        e.RunSeconds(1);
+        Assert.Equal(0.57f, Ida.GetPosition().Y, 0.02f);
+        ClickOn(pell, 1.2f);
+        e.RunUntil(static () => Talk is not null, maxFrames: 600);
+    }
+
+    [Fact]
+    public void WhoeverIsUpOnHerStepsComesDownToHer()
+    {
+        const int TheLamplighterIsAbout = 11018020;
+        e.Push(TheLamplighterIsAbout).At(6.5f);
+        var person = Need("Lamplighter/Person");
+        e.RunUntil(() => person.Position.Y > 1.35f, maxFrames: 1800);
+        ClickOn(person.Position.X, person.Position.Y + 0.8f);
+        e.RunUntil(static () => Triggers(11018022) == 1, maxFrames: 900);
+    }
+
+    private void ClickOn(float x, float y, double seconds = 0.05)
     {
         e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(x, y)));
         e.Run(1);
         e.Mouse.Down();
-        e.Run(3);
+        e.RunSeconds(seconds);
         e.Mouse.Up();
         e.Run(1);
     }

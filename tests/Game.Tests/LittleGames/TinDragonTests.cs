@@ -60,6 +60,20 @@ public sealed class TinDragonTests : IDisposable
         Assert.Equal((Portal.AngleType.AngleB, null), (mirror.CurAngleType, Prompt));
     }
 
+    [Fact]
+    public void SentToACrankWhileFireFliesSheGoesThereAndTurnsItAfterThat()
+    {
+        var mirror = Here.Need<Portal>("Violet/Portal");
+        var crank = Here.Need("VioletCrank").Position.XY;
+        PutInAPenny();
+        e.RunUntil(static () => PortalRayGame.Instance!.IsAnyBulletAlive);
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(crank + new Vector2(0, 0.5f)));
+        e.Run(1);
+        e.Mouse.Click();
+        var before = mirror.CurAngleType;
+        e.RunUntil(() => mirror.CurAngleType != before, maxFrames: 600);
+    }
+
     [Theory]
     [InlineData(FirstRoom)]
     [InlineData(SecondRoom)]

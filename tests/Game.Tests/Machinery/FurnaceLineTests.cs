@@ -46,6 +46,20 @@ public sealed class FurnaceLineTests : IDisposable
         Assert.Equal(end, Ida.GetPosition().X, 0.3f);
     }
 
+    [Theory]
+    [InlineData(3.5, 11.05f)]
+    [InlineData(5.2, 4.4f)]
+    [InlineData(7, 4.4f)]
+    public void LateInABreakAClickLeavesHerOnFirmGround(double after, float end)
+    {
+        e.By(Controls.Clicks).At(4.1f, Ledge).RunUntil(static () => CarriesACrate(6.1f) && CarriesACrate(8.95f) && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
+        e.Do("Ring for a break").RunSeconds(after);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(11.05f, Ledge + 1.5f)));
+        e.RunSeconds(9);
+        Assert.False(IsShown("Views/Failure"));
+        Assert.Equal(end, Ida.GetPosition().X, 0.3f);
+    }
+
     [Fact]
     public void ARingWhileItRestsTakesNothingFromItsWork()
     {

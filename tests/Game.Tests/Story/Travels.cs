@@ -60,12 +60,15 @@ internal static class Travels
     /// <summary>What the prompts of the ways say.</summary>
     public static string[] Verbs { get; } = [.. ways.Values.Select(static way => way.Verb), "Climb up", "Climb down"];
 
+    /// <summary>It leads nowhere by itself, but then something does.</summary>
+    public static bool OpensAWay(string verb) => verb is StopTheLine or LadderIsUp;
+
     /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
     public static void CheckTold(string verb)
     {
         if (Verbs.Contains(verb))
             return;
-        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
+        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Where((_, need) => MissionManager.IsEventNeedTold(row, need)).Prepend(row.Name));
         Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
     }
 

@@ -214,6 +214,7 @@ internal abstract partial class Player(HeadlessSession game)
         private const double Waits = 3;
 
         private double triedToLeave = double.MinValue;
+        private int heldSince;
 
         public override bool HasMouse => true;
 
@@ -240,12 +241,24 @@ internal abstract partial class Player(HeadlessSession game)
             }
             Assert.True(PointFor(key));
             Game.Mouse.Down();
+            heldSince = Clock.FrameCount;
         }
 
         public override void KeepHolding(string key)
         {
-            if (sends && LevelPress.LeadsTo is null)
+            if (LevelPress.LeadsTo is not null)
+                return;
+            if (sends)
+            {
                 Sending.Start(this, key);
+            }
+            else if (Sleuth.IsFree && Clock.FrameCount - heldSince > FramesOfAClick)
+            {
+                // There was a thing below the pointer, and it has led her there.
+                LetGo();
+                Game.Run(1);
+                Hold(key);
+            }
         }
 
         public override void Point(Vector2 place)
@@ -264,10 +277,10 @@ internal abstract partial class Player(HeadlessSession game)
                 return;
             }
 
-            // Let go any earlier, it would be a click, and she would go on to where the pointer was.
+            // Let go any earlier, or with a pointer that rests, it would be a click, and she would go on to where the pointer was.
             for (var frames = 0; frames < FramesOfAClick; frames++)
             {
-                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()));
+                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()) + new Vector2(0, frames));
                 Game.Run(1);
             }
             LetGo();

@@ -50,7 +50,7 @@ internal static class Sending
                 Assert.True(clicks < 12, $"She does not \"{verb}\" at {x}, but stands at {Ida.GetPosition()}.");
                 var things = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.CanBeUsed);
                 var tip = things
-                    .Where(tip => LocalizationManager.Instance.GetCurLocal(tip.Object.Need<UILocalizer>("Plate/Verb").LocalizerID) == verb)
+                    .Where(tip => VerbOf(tip) == verb)
                     .MinBy(tip => Vector2.Distance(tip.ReachFor(Ida.Reach).Center, new(x, floor))) ?? throw new ArgumentException($"Nothing here says \"{verb}\".");
                 if (Places(tip, things).Any(place => Click(tip, place)))
                 {

@@ -16,6 +16,9 @@ internal static class Sleuth
     public static string? Prompt =>
         LevelObjectTipManager.Instance.ActiveTips.FirstOrDefault(tip => tip.Object.Active)?.Object.Need<Text>("Plate/Verb").Content;
 
+    /// <summary>What it says when it is shown.</summary>
+    public static string VerbOf(OperationTip tip) => LocalizationManager.Instance.GetCurLocal(tip.Object.Need<UILocalizer>("Plate/Verb").LocalizerID);
+
     public static bool Has(int item) => ItemManager.Instance.GetItemCount(item) > 0;
 
     public static EventState StateOf(int evtId) => EventModel.Instance.GetEventState(evtId);
@@ -192,7 +195,7 @@ internal static class Sleuth
                     if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
                     {
                         transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
-                        Assert.True(Framing.ShowsWhoSays(noted!), $"Nobody sees who says \"{bubble.ContentText.Content}\".");
+                        Framing.AssertShowsWhoSays(e, noted!);
                     }
                     else if (frame % 10 == 0)
                         Player.Of(e).Press("e");

@@ -55,6 +55,9 @@ public sealed class PathAnimator : GameComponent
     /// <summary>It goes round for ever, and nothing waits for it; now it walks or stands.</summary>
     public bool Strolls => isRound && CurrentMoveType is MoveType.Stay or MoveType.NormalHorizontal;
 
+    /// <summary>He comes by again, wherever he is now.</summary>
+    public bool GoesRound => isRound && IsMoving;
+
     public bool IsMoving => MoveTaskTotal.Running;
 
     private Animator? MyAnimPlayer => field ??= Object.GetBelow<Animator>();

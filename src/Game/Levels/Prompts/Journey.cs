@@ -1,4 +1,5 @@
 using Duskwharf.LevelEdit;
+using Duskwharf.LevelEdit.Move;
 
 namespace Duskwharf;
 
@@ -10,8 +11,11 @@ namespace Duskwharf;
 /// <param name="pointer">Where that was seen as it was clicked on.</param>
 public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 {
-    private const double LongestStop = 0.3, LongestRest = 2;
-    private const float IsThereAt = 0.05f, RunsFrom = 3, SlowsDownAt = 1, IsWorthAWord = 1;
+    public const float RunsFrom = 3;
+
+    private const double LongestStop = 0.3, LongestRest = 2, LongestRound = 10;
+    private const float IsThereAt = 0.05f, SlowsDownAt = 1, IsWorthAWord = 0.5f;
+    private const int MostRides = 3;
 
     private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
     private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
@@ -21,13 +25,18 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
-    private bool isOnFoot, isRiding;
+    private bool isOnFoot, hasLeftTheFloor;
+
+    // Whatever she holds goes along her floor to where the click is. For anything else she lets go of it.
+    private readonly bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
 
     private float goal = place.X, nearest;
     private double cameNearerAt;
 
-    // He jumps over water whichever way he comes, and would do so for ever if he was sent into it.
+    // He jumps over water whichever way he comes, and would do so for ever if he was sent into it. Nor does she climb up and down for ever after
+    // a crate that comes and goes.
     private int side, timesCarriedOver;
+    private readonly List<OperationTip> taken = [];
 
     /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
     public static bool CarriesOutAMove => Her?.StateMachine.CurrentState is LedState;
@@ -37,16 +46,22 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     public OperationTip? Thing => thing;
 
-    public Vector2 Place => place;
-
     public Vector2 Pointer => pointer;
+
+    /// <summary>Something carries her that she has set in motion on her way.</summary>
+    public bool IsRiding { get; set; }
+
+    /// <summary>Along her floor.</summary>
+    public bool IsPlainWalk => thing is null && next is null && !hasLeftTheFloor;
 
     public bool Runs { get; private set; }
 
     /// <summary>How far to her right; 0 once she is there.</summary>
-    public float Way => Her is { } her && goal - her.GetPosition().X is var way && Math.Abs(way) > IsThereAt ? way : 0;
+    public float Way => !LetsGo && Her is { } her && goal - her.GetPosition().X is var way && Math.Abs(way) > IsThereAt ? way : 0;
 
     private static Role? Her => RoleManager.Instance?.GetRole();
+
+    private bool LetsGo => letsGo && IsPushing;
 
     /// <summary>Once in each frame. False when nothing is left of it.</summary>
     /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
@@ -54,29 +69,32 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     {
         if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || LevelManager.Instance.GetNowLevel() != level)
             return false;
-        if (InputControl.ForceLoseControl && !IsPushing)
+        if (LetsGo && isClicked)
+            PushBoxState.Instance.Leave();
+        if (InputControl.ForceLoseControl && (LetsGo || !IsPushing))
         {
-            isOnFoot = false;
-            return CarriesOutAMove || isRiding;
+            (isOnFoot, hasLeftTheFloor) = (false, true);
+            return CarriesOutAMove || IsRiding;
         }
-        if (thing is { CanBeUsed: false })
-            return false;
         if (!isOnFoot)
             SetOut(her);
-        if (timesCarriedOver > 1)
+        if (timesCarriedOver > 1 || taken.Count(way => way == next) > MostRides)
             return false;
 
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
+        var before = goal;
         goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
         side = Math.Sign(Way);
+        if (goal != before)
+            nearest = float.MaxValue;
         var isStopped = IsStopped();
-        Runs = isClicked && Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
+        Runs = Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
         if (!isClicked)
             return true;
         if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
         {
             reached.SendResult();
-            return isRiding = next != thing && InputControl.ForceLoseControl;
+            return IsRiding = next != thing && InputControl.ForceLoseControl;
         }
         if (Way != 0 && !her.MayWalk(Way))
         {
@@ -91,7 +109,14 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
-        if (next is not null || Math.Abs(Way) > IsWorthAWord)
+        if (next is { CanBeUsed: true } && next == thing && level?.AllBelow<Box>().Find(box => box.IsUnder(her))?.Top2BottomTip is { } down && !taken.Contains(down))
+        {
+            // Nobody talks to her up on her box who stands beside it.
+            taken.Add(down);
+            down.SendResult();
+            return InputControl.ForceLoseControl;
+        }
+        if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;
     }
@@ -110,7 +135,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? reach?.Center ?? place) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
         if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
             timesCarriedOver++;
-        (isOnFoot, isRiding, next, nearest, cameNearerAt) = (true, false, leadsThere ?? thing, float.MaxValue, Clock.Now);
+        if (leadsThere is not null)
+            taken.Add(leadsThere);
+        (isOnFoot, IsRiding, next, nearest, cameNearerAt) = (true, false, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
 
     // She is there, or something is in her way.
@@ -122,7 +149,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         return way == 0 || Clock.Now - cameNearerAt > LongestStop;
     }
 
-    // A thing rests for a moment after it has been used.
-    private bool IsAboutToBeOffered(Role her) =>
-        next is { CanBeUsed: true } && next.ReachFor(her.Reach).Overlaps(her.Reach) && Clock.Now - cameNearerAt < LongestRest;
+    // A thing rests for a moment after it has been used, and somebody on his round may be up on his steps.
+    private bool IsAboutToBeOffered(Role her) => next is { CanBeUsed: true } && Clock.Now - cameNearerAt is var waits
+        && (next.ReachFor(her.Reach).Overlaps(her.Reach) ? waits < LongestRest : waits < LongestRound && next.Object.GetAbove<PathAnimator>() is { GoesRound: true });
 }

@@ -6,10 +6,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class LevelPress
 {
-    private const double LongestClick = 0.25;
-
-    /// <summary>On a thing, with a pointer that rests.</summary>
-    private const double LongestClickOnAThing = 1;
+    /// <summary>Of a quick hand, and of a slow one, whose pointer rests.</summary>
+    private const double LongestClick = 0.25, LongestSlowClick = 1;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
@@ -17,7 +15,7 @@ public sealed class LevelPress
     /// <summary>In pixels. A quick hand clicks before the pointer has come to rest.</summary>
     private const float PointerRests = 12, LongestWayOfAClick = 60;
 
-    private const float WalksFrom = 0.2f, RunsFrom = 4;
+    private const float WalksFrom = 0.2f;
 
     private static readonly PerWorld<LevelPress?> held = new();
     private static readonly PerWorld<Journey?> journey = new();
@@ -25,34 +23,37 @@ public sealed class LevelPress
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
     private readonly Vector2 pointer = Mouse.Position, place = Camera.Main!.ToWorld(Mouse.Position);
-    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove;
+    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove || journey.Value is { IsRiding: true };
     private readonly OperationTip? thing;
+    private readonly Journey? again;
 
-    // She stands before what she can do there.
     private LevelPress()
     {
-        // The view has moved on below a pointer that rests: whoever clicks again means what she is on her way to.
-        if (journey.Value is { Thing: { } sentTo } sent && PointerRestsAt(sent.Pointer))
-            (place, thing) = (sent.Place, sentTo);
-        else if (isHeard && !Journey.IsPushing && RoleManager.Instance?.GetRole() is { } her)
+        // Along her floor it leads her further.
+        if (MeansTheSame)
+            (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
+        else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
             thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
+
+    /// <summary>The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.</summary>
+    public static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
 
     /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
     public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0
         : held.Value?.WayToPointer * sent.Way < 0 ? 0 : sent.Way;
 
-    public static bool Runs => journey.Value?.Runs ?? Math.Abs(Way) > RunsFrom;
+    public static bool Runs => journey.Value?.Runs ?? Math.Abs(Way) > Journey.RunsFrom;
 
     /// <summary>The x of the place to which she is led.</summary>
     public static float? LeadsTo => InputControl.ForceLoseControl || Way == 0 ? null : RoleManager.Instance!.GetRole()!.GetPosition().X + Way;
 
-    /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged.</summary>
+    /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged. To what she stands before she need not be led.</summary>
     private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
-        : (Clock.Now - since < LongestClick || Clock.FrameCount - frame < FramesOfAnyClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick);
+        : (Lasts(LongestClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick) || (thing is not null && RestsAt(pointer) && journey.Value is { Way: 0 }));
 
-    /// <summary>It has led her to a thing for a moment, and was for that all the same.</summary>
-    private bool IsSlowClick => isHeard && !isFinger && thing is not null && RoleManager.Instance?.GetRole()?.Reach.Contains(place) == false && Clock.Now - since < LongestClickOnAThing && PointerRestsAt(pointer);
+    /// <summary>It has led her for a moment, and was a click all the same.</summary>
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(LongestSlowClick);
 
     private float WayToPointer
     {
@@ -62,7 +63,7 @@ public sealed class LevelPress
                 return 0;
 
             // While the pointer rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
-            var goal = thing is not null && PointerRestsAt(pointer) ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
+            var goal = thing is not null && RestsAt(pointer) ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
             return Math.Abs(goal.X - her.GetPosition().X) > WalksFrom ? goal.X - her.GetPosition().X : 0;
         }
     }
@@ -79,10 +80,10 @@ public sealed class LevelPress
             press = InputControl.LeftMouseButtonIsPressed() is null || Pointers.PressedUi ? null : new();
 
         // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
-        if (press is { MayBeClick: false } && (Mouse.Held(0) || !press.IsSlowClick))
+        if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
-        else if (press is { isFinger: false } || !Mouse.Held(0))
-            way ??= press?.Send();
+        else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
+            way ??= press is null ? null : press.again ?? new(press.place, press.thing, press.pointer) { IsRiding = journey.Value is { IsRiding: true } };
         if (!Mouse.Held(0))
             press = null;
         way = way?.GoOn(isClicked: press is null) == true ? way : null;
@@ -93,15 +94,12 @@ public sealed class LevelPress
         way?.Mark(true);
     }
 
-    private static bool PointerRestsAt(Vector2 place) => Vector2.Distance(Mouse.Position, place) < PointerRests;
+    private static bool RestsAt(Vector2 pointer) => Vector2.Distance(Mouse.Position, pointer) < PointerRests;
 
-    private Journey Send() => new(place, thing, pointer);
+    private bool Lasts(double longest) => Clock.Now - since < longest || Clock.FrameCount - frame < FramesOfAnyClick;
 
     // Somebody stands before the things, and a small one lies on the large one. A box is rather pushed than climbed, from the side that is nearer.
-    private static OperationTip? ThingAt(Vector2 place, float herX) => LevelManager.Instance.GetNowLevel()?.AllBelow<OperationTip>(inactiveToo: true)
-        .Where(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed)
-        .Select(static tip => (Tip: tip, Box: tip.ThingInView))
-        .Where(thing => thing.Box.Contains(place))
+    private static OperationTip? ThingAt(Vector2 place, float herX) => OperationTip.ThingsInView.Where(thing => thing.Box.Contains(place))
         .OrderBy(thing => (thing.Tip.Subject != TipSubject.Person, thing.Box.Width * thing.Box.Height + Vector2.Distance(thing.Box.Center, place), thing.Tip.Subject, Math.Abs(thing.Tip.Object.Position.X - herX)))
         .FirstOrDefault().Tip;
 }

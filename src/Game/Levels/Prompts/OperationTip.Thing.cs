@@ -19,6 +19,19 @@ public sealed partial class OperationTip
     [NotData]
     public Bounds? Painted { get; set; }
 
+    /// <summary>Whatever a click in the level may be for.</summary>
+    public static IEnumerable<(OperationTip Tip, Bounds Box)> ThingsInView
+    {
+        get
+        {
+            if (LevelManager.Instance.GetNowLevel() is not { } level)
+                return [];
+            var fronts = level.AllBelow<Front>();
+            return level.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed)
+                .Select(static tip => (Tip: tip, Box: tip.ThingInView)).Where(thing => !fronts.Exists(front => front.Hides(thing.Box.Center)));
+        }
+    }
+
     /// <summary>All that is seen of its thing. Where that is painted on a wall, it is what stands in its area below the prompt.</summary>
     public Bounds ThingInView
     {

@@ -71,6 +71,9 @@ public abstract class GripperLine : EventObserver
     /// <summary>It stands, for a while or until it is started again.</summary>
     public bool IsSystemPaused { get; private set; }
 
+    /// <summary>For which it still stands.</summary>
+    public float SecondsOfRest => !IsSystemPaused ? 0 : _SystemPauseTask.Running && pauses == 1 ? _SystemPauseTimer.GetRemain() : float.PositiveInfinity;
+
     /// <summary>Where grippers take their loads. They do so in groups, once the whole group has come by.</summary>
     public abstract int PickUpIndex { get; }
 

@@ -69,8 +69,8 @@ public sealed class JumpDownArea : Component
 
     public bool IsUnder(Vector2 feet) => Object.ActiveInScene && feet.X >= LeftEdge && feet.X <= RightEdge && IsLevelWith(feet.Y);
 
-    /// <summary>Whoever stands on it fills that place, or it is seen at its edge.</summary>
-    public bool IsBelow(Vector2 place) => Object.ActiveInScene && place.X >= LeftEdge && place.X <= RightEdge && place.Y - Height is > -0.3f and < 1.6f;
+    /// <summary>The place is in the room above it, or at its edge.</summary>
+    public bool IsBelow(Vector2 place) => Object.ActiveInScene && place.X >= LeftEdge && place.X <= RightEdge && place.Y - Height is > -FloorPlan.Edge and < FloorPlan.HeightOfARoom;
 
     public void OnRoleGetInto()
     {

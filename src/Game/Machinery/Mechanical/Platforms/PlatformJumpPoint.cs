@@ -36,14 +36,20 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
 
     private static RepairPlatformManager? Manager => RepairPlatformManager.Instance;
 
-    /// <summary>
-    /// A jump from here is possible now, and brings her nearer to that place. It ends on no crate from which nothing leads on: there she would fall.
-    /// </summary>
+    /// <summary>A jump from here is possible now, and brings her nearer to that place. She is off the crates again before the line goes on.</summary>
     public bool LeadsTo(float x)
     {
-        return _IsTipShow && Math.Abs(arc.Landing.X - x) < Math.Abs(Object.Position.X - x)
-            && (target is not { AreaType: JumpDownArea.Type.BoxGround } crate || (x > crate.LeftEdge && x < crate.RightEdge)
-                || Manager?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId).Exists(area => !area.IsJumpDisable && IsNextTo(crate, area)) == true);
+        const float SecondsOnACrate = 1.4f;
+        if (!_IsTipShow || Math.Abs(arc.Landing.X - x) >= Math.Abs(Object.Position.X - x))
+            return false;
+        var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
+        for (var next = target; next is { AreaType: JumpDownArea.Type.BoxGround } crate; crates++)
+        {
+            next = areas.Find(area => !area.IsJumpDisable && IsNextTo(crate, area));
+            if (next is null && (x < crate.LeftEdge || x > crate.RightEdge))
+                return false;
+        }
+        return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround } || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > crates * SecondsOnACrate;
 
         bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
             (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth;

@@ -20,7 +20,8 @@ public abstract class PortalController : Component, IOperationListener
 
     private PortalRayGameLevel HostLevel => field ??= Object.GetAbove<PortalRayGameLevel>()!;
 
-    public bool CanBeUsed(OperationTip tip) => PortalRayGame.Instance is { IsGameFailure: false, IsAnyBulletAlive: false } && Battery_ is not { IsActive: false };
+    /// <summary>While fire flies it rests, and she may be on her way to it.</summary>
+    public bool CanBeUsed(OperationTip tip) => PortalRayGame.Instance is { IsGameFailure: false } && Battery_ is not { IsActive: false };
 
     public void SendOperationType(OperationType type)
     {

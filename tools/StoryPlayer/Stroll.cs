@@ -1,0 +1,176 @@
+using Duskwharf.LevelEdit;
+using Duskwharf.LevelEdit.Move;
+using Duskwharf.Tests.Story;
+using static Duskwharf.Tests.Support.Playing;
+using static Duskwharf.Tests.Support.Sleuth;
+
+namespace Duskwharf.StoryPlay;
+
+/// <summary>Walks by keys wherever they lead in a level, and at each stop clicks on all that is in view, each time in a process of its own.</summary>
+/// <param name="visited">What has been by any of them.</param>
+/// <param name="clicked">And what they have clicked on.</param>
+internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
+{
+    private const int MostSteps = 24, Stuck = 20, FramesBetween = 3;
+    private const float Near = 0.3f;
+
+    private readonly KeyMap map = new();
+    private int level;
+    private string moment = "";
+
+    private static IEnumerable<OperationTip> Ways =>
+        LevelManager.Instance.GetNowLevel()!.AllBelow<ObstacleObject>().SelectMany(static thing => thing.Ways)
+            .Concat(LevelManager.Instance.GetNowLevel()!.AllBelow<LiftTrigger>().SelectMany(static lift => lift.Ways))
+            .Select(static way => way.Tip).OfType<OperationTip>();
+
+    private static string Boxes => string.Join(' ', LevelManager.Instance.GetNowLevel()!.AllBelow<Box>().Select(static box => MathF.Round(box.Object.Position.X)));
+
+    /// <summary>As it is now.</summary>
+    public bool HasBeenIn(int level) => visited.Has(StoryOf(level));
+
+    /// <summary>Gives what keys can do there and a click can't. Nothing if they don't lead there yet, or all is as it was.</summary>
+    public IEnumerable<string> In(int level)
+    {
+        game.LetGo();
+        try
+        {
+            game.TravelTo(level);
+        }
+        catch (Exception fault) when (fault is ArgumentException or TimeoutException or Xunit.Sdk.XunitException)
+        {
+            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]} {Ida.GetPosition()} {Prompt} {IsFree} {game.Sounds.Count} {string.Join("|", Shown<Text>().Select(t => t.Content).Where(t => t.Length > 9).Take(12))}");
+            return [];
+        }
+        visited.Add(StoryOf(level));
+        moment = string.Join('\n', Target.Things.Select(Target.NameOf).Distinct().Order().Prepend($"{this.level = level} {Boxes}"));
+        if (!IsFree)
+            Console.Error.WriteLine($"DEBUG not free in {level}");
+        if (!IsFree || !visited.Add(moment))
+            return [];
+        LookAround(null, "");
+        return map.FindFailures().Where(failure => visited.Add($"{level} {failure.Split(" (")[0]}"));
+    }
+
+    // The number of an event begins with that of its level.
+    private static string StoryOf(int level) =>
+        $"{level} {string.Join(' ', PlayerSys.Instance.Archive!.GameEvent!.DataList.Where(one => one.EventId / 10000 == level).OrderBy(static one => one.EventId).Select(static one => $"{one.EventId}:{one.State}"))}";
+
+    /// <param name="from">The last stop, if nothing has been moved since.</param>
+    /// <param name="way">The keys that have led here.</param>
+    private void LookAround(string? from, string way)
+    {
+        if (!IsFree || LevelManager.Instance.LevelId != level)
+            return;
+        var feet = Ida.GetPosition().XY;
+        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}");
+        if (from is not null)
+            map.Lead(from, stop);
+        if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
+            return;
+        map.Offer(stop, Here());
+        Console.Error.WriteLine($"DEBUG stop {stop} {way} {LevelObjectTipManager.Instance.Shown?.Object.Path}");
+        foreach (var target in Target.InView())
+            Click(target, stop, way);
+        foreach (var key in (string[])["left", "right"])
+        {
+            Fork.Try(() =>
+            {
+                Walk(key, stop);
+                LookAround(stop, way + (key == "left" ? "<" : ">"));
+            });
+        }
+        if (LevelObjectTipManager.Instance.Shown is { } shown && LeadsOn(shown))
+            Fork.Try(() => Do(shown, stop, way));
+    }
+
+    private static bool IsWay(OperationTip tip) => Target.IsWay(tip) || Ways.Contains(tip);
+
+    private static bool LeadsOn(OperationTip tip) => IsWay(tip) || Travels.OpensAWay(VerbOf(tip));
+
+    // What is in reach where she is.
+    private static IEnumerable<string> Here() =>
+        [.. LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf), Target.NameOf(Ida.GetPosition().XY), RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { } ledge ? Target.NameOf(ledge) : ""];
+
+    // How she clicks makes little difference to the way, so one try of each is enough for that.
+    private void Click(Target target, string stop, string way)
+    {
+        const float Region = 5;
+        var feet = Ida.GetPosition().XY;
+        var ways = string.Join(' ', Ways.Where(static tip => tip.CanBeUsed).Select(Target.NameOf));
+        foreach (var hand in target.Tip is null ? [Hand.Quick] : Enum.GetValues<Hand>())
+        {
+            var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0}");
+            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {MathF.Round(feet.Y)} {Boxes} {ways}" : place))
+                continue;
+            Note(Fork.Try(() =>
+            {
+                game.Log.Entries.Clear();
+                Note(new Click(target, hand).Try(game));
+                Note(string.Join(' ', game.Errors()));
+            }));
+
+            void Note(string fault)
+            {
+                if (fault != "")
+                    map.Fail(stop, target.Name, FormattableString.Invariant($"{target.Name}: {fault} ({hand} click at {target.Place.X:0.0} {target.Place.Y:0.0} from {feet.X:0.0} {feet.Y:0.0} to {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}, boxes at {Boxes}, by the keys {way})"));
+            }
+        }
+    }
+
+    // To the next way, or as far as it goes.
+    private void Walk(string key, string stop)
+    {
+        var (before, still, last, seen) = (LevelObjectTipManager.Instance.Shown, 0, float.NaN, new HashSet<string>());
+        game.Hold(key, () =>
+        {
+            if (Clock.FrameCount % FramesBetween == 0)
+                seen.UnionWith(Here());
+            still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
+            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+        });
+        map.Offer(stop, seen);
+        game.Settle();
+    }
+
+    private void Do(OperationTip prompt, string stop, string way)
+    {
+        var isMove = IsWay(prompt);
+        game.Press("e");
+        game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);
+        if (Journey.IsPushing)
+        {
+            Push(way);
+            return;
+        }
+        game.Settle();
+        game.RunSeconds(0.6);
+        LookAround(isMove ? stop : null, way + "E");
+    }
+
+    // To its ends, and below whatever hangs too high.
+    private void Push(string way)
+    {
+        const float Low = 0.9f, High = 2.6f, Far = 99;
+        game.RunSeconds(0.6);
+        var (box, floor) = (PushBoxState.Instance.NowBoxInfo.BoxGO, Ida.GetPosition().Y);
+        var high = Target.Things.Where(tip => !Target.IsWay(tip) && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
+        float[] goals = [-Far, .. high, Far];
+
+        // Whatever else has changed in the level meanwhile.
+        foreach (var goal in visited.Add($"{level} {Boxes}, {box.Path} to {string.Join(' ', goals)}") ? goals : [])
+        {
+            Fork.Try(() =>
+            {
+                var (isLeft, still, last) = (goal < box.Position.X, 0, float.NaN);
+                game.Hold(isLeft ? "left" : "right", () => (isLeft ? box.Position.X <= goal : box.Position.X >= goal) || (still = last == (last = box.Position.X) ? still + 1 : 0) > 3 * Stuck);
+
+                // It may have come to its place, and she has let go of it.
+                if (Journey.IsPushing)
+                    game.Press("escape");
+                game.RunUntil(static () => IsFree, maxFrames: 300);
+                game.RunSeconds(0.6);
+                LookAround(null, way + (isLeft ? "[" : "]"));
+            });
+        }
+    }
+}
