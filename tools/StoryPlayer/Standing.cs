@@ -85,9 +85,10 @@ internal sealed class Standing
         _ => value.GetType().GetProperties().SelectMany(field => Flatten($"{path} {field.Name}", field.GetValue(value))),
     };
 
-    // Whatever a machine reports it reports again once it is loaded, and a thought may come again where she comes again.
+    // Whatever a machine reports it reports again once it is loaded, and a thought may come again where she comes again. A talk is not begun
+    // a second time, though its event may be.
     private static bool IsNoticed(EventExDefine row) =>
-        row is { ViewDialog: not 0 } or { VideoName: not "" } or { ChangeAniScene: not 0 } or { QTEID: not 0 } or { LinkItem: not [] } && !ToldOnArrival.Contains(row.ID);
+        row is { VideoName: not "" } or { ChangeAniScene: not 0 } or { QTEID: not 0 } or { LinkItem: not [] } && !ToldOnArrival.Contains(row.ID);
 
     private IEnumerable<string> Compare(IEnumerable<string> whats, Standing due) =>
         from what in whats.Order()
