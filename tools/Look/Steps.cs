@@ -160,6 +160,11 @@ internal static class Steps
         bench.LoadGraphGO();
         bench.OpenUnderwayGraph();
         Wait(game, 1);
+        if (bench.IsUIOpen)
+        {
+            game.Keys.Press("e");
+            Wait(game, 1);
+        }
         bench.PlayEnding(bench.UnderwayCaseView!);
     }
 

@@ -8,7 +8,12 @@ namespace Duskwharf.StoryPlay;
 /// <summary>One click, or two on the same spot, and what comes of it.</summary>
 internal sealed class Click(Target target, Hand hand)
 {
-    private const int Patience = 2700, IsCalmAfter = 45, IsBusyAfter = 60, QuickFrames = 3, SlowFrames = 36, FramesBetween = 48;
+    private const int QuickFrames = 3, SlowFrames = 36, FramesBetween = 48;
+
+    /// <summary>The game can be set to so many, and then a search takes half the time.</summary>
+    private const int FramesASecond = 30;
+
+    private const int Patience = 45 * FramesASecond, IsCalmAfter = 3 * FramesASecond / 4, IsBusyAfter = FramesASecond;
 
     private const float Near = 0.5f;
 
@@ -22,6 +27,10 @@ internal sealed class Click(Target target, Hand hand)
         const string Lesson = "WalkingReminder/Lesson";
         game.Mouse.MoveTo(Camera.Main!.ToScreen(target.Place));
         game.Run(2);
+
+        // A prompt there is as good a thing to click on as a floor.
+        if (target.Tip is null && Pointers.OverUi())
+            return "";
         var (level, before, cover) = (LevelManager.Instance.LevelId, Prompts.LastUsed, Cover());
         if (target.Tip is { } tip)
             LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true).FindAll(tip.IsForTheSameAs).ForEach(same => ClickTests.Listener.Replace(same, presses));
@@ -32,7 +41,7 @@ internal sealed class Click(Target target, Hand hand)
             Press(game, QuickFrames);
         }
         var (last, calm, busy) = ("", 0, 0);
-        for (var frames = 0; frames < Patience; frames++, game.Step())
+        for (var frames = 0; frames < Patience; frames++, game.Run(1, 1d / FramesASecond))
         {
             if (presses is not [])
                 return "";
@@ -49,14 +58,13 @@ internal sealed class Click(Target target, Hand hand)
                 return $"something opens{last}{cover}";
             calm = IsFree && LevelPress.LeadsTo is null && (target.Tip is null || !LevelPress.IsFor(target.Tip)) ? calm + 1 : 0;
             if (calm > IsCalmAfter)
-                return IsThere ? "" : FormattableString.Invariant($"she stands at {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}{last}{cover}");
+                return IsThere ? "" : $"nothing{last}{cover}";
         }
         return $"she is never done{cover}";
     }
 
-    // A crate or a ledge on which she lands is as good as any place on it.
-    private bool IsThere => target.Tip is null
-        && (Vector2.Distance(Ida.GetPosition().XY, target.Floor) < Near || RepairPlatformManager.Instance?.RoleStandingJumpDownArea?.IsBelow(target.Floor) == true);
+    private bool IsThere => target.Tip is null && RepairPlatformManager.Instance?.RoleStandingJumpDownArea is var standing
+        && (target.Ledge is { } ledge ? ledge == standing : Vector2.Distance(Ida.GetPosition().XY, target.Floor) < Near || standing?.IsBelow(target.Floor) == true);
 
     private static void Press(HeadlessSession game, int frames)
     {

@@ -8,10 +8,15 @@ namespace Duskwharf.StoryPlay;
 /// Plays chapters to their ends, and before each errand goes to every level that is open by then. Wherever something has changed, what keys can
 /// do there is tried by one click as well. What that doesn't do is a finding.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all.</param>
+/// <param name="asked">Only the moments whose names begin like one of these, such as "3" for a chapter. With none, all. "sample" stands for one of each kind of way.</param>
 internal sealed class ClickSearch(string[] asked)
 {
     private const int Chapters = 5;
+
+    // A crate below a key, a lift, crates on a line that stands for a while, and platforms that move.
+    private static readonly string[] sample = ["1/key/1101", "3/brake/1107", "3/sorter/1108", "4/saltwort/1115"];
+
+    private readonly string[] asked = asked is ["sample"] ? sample : asked;
 
     private readonly Trials trials = new(Environment.ProcessorCount);
 

@@ -15,7 +15,7 @@ if (args is ["clicks", .. var clicks])
 // Plays chapters to their ends by many wandering players, and tells which of them got stuck, and where.
 if (args is not [_, _, ..] || !int.TryParse(args[0], out var chapter) || !(int.TryParse(args[1], out var games) || args[1] == FromSaves) || !int.TryParse(args.ElementAtOrDefault(2) ?? "0", out var first))
 {
-    Console.WriteLine($"usage: StoryPlayer CHAPTER GAMES|{FromSaves} [FIRST-SEED [FOLDER-FOR-PICTURES]], or StoryPlayer closing [MOMENT...]");
+    Console.WriteLine($"usage: StoryPlayer CHAPTER GAMES|{FromSaves} [FIRST-SEED [FOLDER-FOR-PICTURES]], StoryPlayer closing [MOMENT...], or StoryPlayer clicks [MOMENT...]");
     return 2;
 }
 var goesBack = args[1] == FromSaves;

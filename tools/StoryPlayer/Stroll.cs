@@ -38,7 +38,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
         catch (Exception fault) when (fault is ArgumentException or TimeoutException or Xunit.Sdk.XunitException)
         {
-            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]}");
+            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]} {Ida.GetPosition()} {Prompt} {IsFree} {game.Sounds.Count} {string.Join("|", Shown<Text>().Select(t => t.Content).Where(t => t.Length > 9).Take(12))}");
             return [];
         }
         visited.Add(StoryOf(level));
@@ -62,12 +62,13 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         if (!IsFree || LevelManager.Instance.LevelId != level)
             return;
         var feet = Ida.GetPosition().XY;
-        var stop = FormattableString.Invariant($"{feet.X:0} {feet.Y:0.0}, boxes at {Boxes}");
+        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}");
         if (from is not null)
             map.Lead(from, stop);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
         map.Offer(stop, Here());
+        Console.Error.WriteLine($"DEBUG stop {stop} {way} {LevelObjectTipManager.Instance.Shown?.Object.Path}");
         foreach (var target in Target.InView())
             Click(target, stop, way);
         foreach (var key in (string[])["left", "right"])
@@ -78,16 +79,19 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
                 LookAround(stop, way + (key == "left" ? "<" : ">"));
             });
         }
-        if (LevelObjectTipManager.Instance.Shown is { } shown && (IsWay(shown) || Travels.OpensAWay(VerbOf(shown))))
+        if (LevelObjectTipManager.Instance.Shown is { } shown && LeadsOn(shown))
             Fork.Try(() => Do(shown, stop, way));
     }
 
-    private static bool IsWay(OperationTip tip) => tip.LeadsHer || tip.TargetListener is PlatformJumpPoint || Ways.Contains(tip);
+    private static bool IsWay(OperationTip tip) => Target.IsWay(tip) || Ways.Contains(tip);
+
+    private static bool LeadsOn(OperationTip tip) => IsWay(tip) || Travels.OpensAWay(VerbOf(tip));
 
     // What is in reach where she is.
-    private static IEnumerable<string> Here() => LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf).Append(Target.NameOf(Ida.GetPosition().XY));
+    private static IEnumerable<string> Here() =>
+        [.. LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf), Target.NameOf(Ida.GetPosition().XY), RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { } ledge ? Target.NameOf(ledge) : ""];
 
-    // How she clicks makes little difference to the way, so one try from each floor is enough for that.
+    // How she clicks makes little difference to the way, so one try of each is enough for that.
     private void Click(Target target, string stop, string way)
     {
         const float Region = 5;
@@ -95,14 +99,21 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         var ways = string.Join(' ', Ways.Where(static tip => tip.CanBeUsed).Select(Target.NameOf));
         foreach (var hand in target.Tip is null ? [Hand.Quick] : Enum.GetValues<Hand>())
         {
-            var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0} {feet.Y:0}");
-            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {Boxes} {ways}" : place))
+            var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0}");
+            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {MathF.Round(feet.Y)} {Boxes} {ways}" : place))
                 continue;
-            Fork.Try(() =>
+            Note(Fork.Try(() =>
             {
-                if (new Click(target, hand).Try(game) is not "" and var outcome)
-                    map.Fail(stop, target.Name, FormattableString.Invariant($"{hand} click on {target.Name}: {outcome} (at {target.Place.X:0.0} {target.Place.Y:0.0}, from {feet.X:0.0} {feet.Y:0.0}, boxes at {Boxes}, by the keys {way})"));
-            });
+                game.Log.Entries.Clear();
+                Note(new Click(target, hand).Try(game));
+                Note(string.Join(' ', game.Errors()));
+            }));
+
+            void Note(string fault)
+            {
+                if (fault != "")
+                    map.Fail(stop, target.Name, FormattableString.Invariant($"{target.Name}: {fault} ({hand} click at {target.Place.X:0.0} {target.Place.Y:0.0} from {feet.X:0.0} {feet.Y:0.0} to {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}, boxes at {Boxes}, by the keys {way})"));
+            }
         }
     }
 
@@ -115,7 +126,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             if (Clock.FrameCount % FramesBetween == 0)
                 seen.UnionWith(Here());
             still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
-            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && IsWay(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
         });
         map.Offer(stop, seen);
         game.Settle();
@@ -142,8 +153,11 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         const float Low = 0.9f, High = 2.6f, Far = 99;
         game.RunSeconds(0.6);
         var (box, floor) = (PushBoxState.Instance.NowBoxInfo.BoxGO, Ida.GetPosition().Y);
-        var high = Target.Things.Where(tip => !tip.LeadsHer && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
-        foreach (var goal in high.Append(-Far).Append(Far))
+        var high = Target.Things.Where(tip => !Target.IsWay(tip) && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
+        float[] goals = [-Far, .. high, Far];
+
+        // Whatever else has changed in the level meanwhile.
+        foreach (var goal in visited.Add($"{level} {Boxes}, {box.Path} to {string.Join(' ', goals)}") ? goals : [])
         {
             Fork.Try(() =>
             {

@@ -1,4 +1,5 @@
 using Duskwharf.LevelEdit;
+using Duskwharf.LevelEdit.Move;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -9,9 +10,10 @@ namespace Duskwharf.StoryPlay;
 /// <param name="Place">Where nothing else is seen before it.</param>
 /// <param name="Tip">None for a floor.</param>
 /// <param name="Floor">Where she is to stand then.</param>
-internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vector2 Floor = default)
+/// <param name="Ledge">If that may move: she is to stand on it.</param>
+internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = null, Vector2 Floor = default, JumpDownArea? Ledge = null)
 {
-    private const float Margin = 20, SideMargin = 100;
+    private const float Margin = 20, SideMargin = 100, Low = 0.15f;
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.85f), new(0.5f, 0.2f), new(0.2f, 0.5f), new(0.8f, 0.5f)];
 
@@ -22,14 +24,21 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
 
     public static List<Target> InView()
     {
-        var things = Things.ConvertAll(static tip => (tip, tip.ThingInView));
-        return [.. ThingsInView(things).Concat(DoorsInView(things)).Concat(FloorsInView(things)).Where(static target => Screen.Whole.Grown(-Margin).Contains(Camera.Main!.ToScreen(target.Place)))];
+        var things = OperationTip.ThingsInView.ToList();
+        return [.. ThingsInView(things).Concat(DoorsInView(things)).Concat(FloorsInView(things)).Concat(LedgesInView(things)).Where(static target => Screen.Whole.Grown(-Margin).Contains(Camera.Main!.ToScreen(target.Place)))];
     }
 
-    public static string NameOf(OperationTip tip) => $"\"{VerbOf(tip)}\" at {tip.Object.Parent!.Path.Split("(Clone)/")[^1]}";
+    /// <summary>It is there to be climbed, pushed or jumped from.</summary>
+    public static bool IsWay(OperationTip tip) => tip.TargetListener is ObstacleObject or PlatformJumpPoint;
 
-    /// <summary>Of a place to stand on.</summary>
-    public static string NameOf(Vector2 floor) => FormattableString.Invariant($"the floor at {MathF.Round(floor.X)} {MathF.Round(floor.Y * 2) / 2}");
+    /// <summary>Several may be called the same, but of those none walks.</summary>
+    public static string NameOf(OperationTip tip) =>
+        FormattableString.Invariant($"\"{VerbOf(tip)}\" at {tip.Object.Parent!.Path.Split("(Clone)/")[^1]}{(tip.Object.GetAbove<PathAnimator>() is null ? $" {tip.Object.Position.X:0}" : "")}");
+
+    /// <summary>Of a place to stand on, and of all that are less than half a step away.</summary>
+    public static string NameOf(Vector2 floor) => FormattableString.Invariant($"the floor at {MathF.Round(floor.X * 2) / 2} {MathF.Round(floor.Y * 2) / 2}");
+
+    public static string NameOf(JumpDownArea ledge) => $"the top of {ledge.Object.Path.Split("(Clone)/")[^1]}";
 
     private static IEnumerable<Target> ThingsInView(List<(OperationTip Tip, Bounds View)> things)
     {
@@ -55,7 +64,7 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
             if (drawn is [])
                 continue;
             var place = drawn.Select(static sprite => sprite.SeenBounds).Aggregate(static (all, one) => all.Union(one)).Center;
-            if (things.Find(thing => !thing.Tip.LeadsHer && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
+            if (things.Find(thing => !IsWay(thing.Tip) && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
                 yield return new(NameOf(opener), place, opener);
         }
     }
@@ -63,8 +72,8 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
     // Right above it, and high on the wall behind.
     private static IEnumerable<Target> FloorsInView(List<(OperationTip Tip, Bounds View)> things)
     {
-        const float Edge = 0.2f, Long = 6, HerHeight = 1.2f, HighestWall = 2.2f, Low = 0.15f, EdgeOfTheNext = 0.4f;
-        var camera = Camera.Main!;
+        const float Edge = 0.2f, Long = 6, HerHeight = 1.2f, HighestWall = 2.2f, EdgeOfTheNext = 0.4f;
+        var (camera, ledges, lifts) = (Camera.Main!, Level.AllBelow<JumpDownArea>(), Level.AllBelow<LiftTrigger>());
         var (left, right) = (camera.ToWorld(new(SideMargin, 0)).X, camera.ToWorld(new(Screen.Width - SideMargin, 0)).X);
         foreach (var shape in Level.AllBelow<Shape>().Where(static shape => !shape.Area && Def.Mask.Floor.Has(shape.Object.Layer)))
         {
@@ -78,13 +87,22 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip, Vec
                 var room = Physics.Ray(hit.Point + new Vector2(0, 0.1f), Vector2.UnitY, HighestWall, Def.Mask.Floor | Def.Mask.Obstacle | Def.Mask.Box)?.Point.Y - hit.Point.Y ?? HighestWall;
                 if (room < HerHeight)
                     continue;
-                foreach (var height in (float[])[Low, room - EdgeOfTheNext])
+
+                // In the shaft of a lift, a place is on another floor as soon as that has moved.
+                foreach (var height in lifts.Exists(lift => Math.Abs(lift.Object.Position.X - hit.Point.X) < 1) ? (float[])[Low] : [Low, room - EdgeOfTheNext])
                 {
                     var place = hit.Point + new Vector2(0, height);
-                    if (!things.Exists(thing => thing.View.Contains(place)) && !Ida.Reach.Contains(place))
-                        yield return new(NameOf(hit.Point), place, null, hit.Point);
+                    if (!things.Exists(thing => thing.View.Contains(place)) && !Ida.Reach.Contains(place) && !ledges.Exists(ledge => ledge.Height > hit.Point.Y + Low && ledge.IsBelow(place)))
+                        yield return new(NameOf(hit.Point), place, Floor: hit.Point);
                 }
             }
         }
     }
+
+    private static IEnumerable<Target> LedgesInView(List<(OperationTip Tip, Bounds View)> things) =>
+        from ledge in Level.AllBelow<JumpDownArea>()
+        where ledge.AreaType != JumpDownArea.Type.Ground
+        let place = new Vector2((ledge.LeftEdge + ledge.RightEdge) / 2, ledge.Height + Low)
+        where !things.Exists(thing => thing.View.Contains(place)) && !Ida.Reach.Contains(place)
+        select new Target(NameOf(ledge), place, Ledge: ledge);
 }

@@ -47,6 +47,20 @@ public sealed class DeductionBoardTests
     }
 
     [Fact]
+    public void WhoeverPointsAndClicksAtOnceHasChosen()
+    {
+        using var e = AtTheBoard();
+        foreach (var piece in (string[])["Weight", "Friday"])
+        {
+            e.Mouse.MoveTo(Find(piece));
+            e.Run(2);
+            e.Mouse.Click();
+            e.RunSeconds(0.5);
+        }
+        Assert.Single(Record.AcquiredAnswers);
+    }
+
+    [Fact]
     public void NothingThatIsDrawnRunsThroughItsWords()
     {
         using var e = AtTheBoard();

@@ -45,6 +45,44 @@ public sealed class ClickTests
     }
 
     [Fact]
+    public void AWallBelongsToTheFloorAtItsFoot()
+    {
+        using var e = Start().In(KnuckleLight);
+        var (lampRoom, ground) = (new Vector2(7.8f, 2.62f), new Vector2(7.8f, 0));
+        Assert.Equal(("Down", "Up"), (FloorPlan.FirstWay(lampRoom, new(9.6f, 1.8f))?.Object.Name, FloorPlan.FirstWay(ground, new(9.6f, 5.2f))?.Object.Name));
+    }
+
+    /// <summary>The room behind it is seen only from within.</summary>
+    [Fact]
+    public void AClickOnAClosedFrontIsForNothingThatHangsBehindIt()
+    {
+        using var e = Start().In(HornHouse).At(8);
+        ClickOn(e, Need("Spectrogram").Position.XY + new Vector2(0, 0.8f));
+        for (var frames = 0; frames < 900; frames++, e.Step())
+            Assert.True(InputControl.IsNormalInput(), $"Something has opened with her at {Ida.GetPosition()}.");
+    }
+
+    [Fact]
+    public void APromptRisesOffWhatItWouldHide()
+    {
+        using var e = Start().In(HarbourOffice).At(0.1f);
+        e.RunSeconds(1);
+        var chart = Need("Chart/Tip").Need<OperationTip>();
+        Assert.Equal("Step up", Prompt);
+        ClickOn(e, chart.ThingInView.At(new(0.5f, 0.95f)));
+        e.RunUntil(() => LevelObjectTipManager.Instance.LastUsed == chart, maxFrames: 300);
+    }
+
+    [Fact]
+    public void BeforeACounterThatNobodyPassesThereIsAWord()
+    {
+        using var e = Start().In(HarbourOffice).At(0);
+        ClickOn(e, new(2.9f, -0.3f));
+        e.RunUntil(static () => IsShown("WalkingReminder/Lesson"), maxFrames: 600);
+        Assert.StartsWith("There is no way", TextAt("WalkingReminder/Lesson/Text"));
+    }
+
+    [Fact]
     public void SentIntoAPuddleTheCatJumpsOverItAndLetsItBe()
     {
         const float Puddle = 16.2f;
@@ -211,6 +249,14 @@ public sealed class ClickTests
         }
         e.Errors();
         Assert.True(wrong is [] && reached > 250, $"{reached} reached, {wrong.Count} wrong.\n{string.Join('\n', wrong)}");
+    }
+
+    private static void ClickOn(HeadlessSession e, Vector2 place)
+    {
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(place));
+        e.Run(1);
+        e.Mouse.Click();
+        e.Run(1);
     }
 
     // In the middle of its area, and near both of its sides.

@@ -277,10 +277,10 @@ internal abstract partial class Player(HeadlessSession game)
                 return;
             }
 
-            // Let go any earlier, it would be a click, and she would go on to where the pointer was.
+            // Let go any earlier, or with a pointer that rests, it would be a click, and she would go on to where the pointer was.
             for (var frames = 0; frames < FramesOfAClick; frames++)
             {
-                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()));
+                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()) + new Vector2(0, frames));
                 Game.Run(1);
             }
             LetGo();

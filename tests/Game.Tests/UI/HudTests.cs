@@ -218,7 +218,7 @@ public sealed class HudTests
     [InlineData(false)]
     public void TheGuideToTheKeySaysWhatIsLeftToDo(bool isPushedFirst)
     {
-        const int SheCanWalk = 13, PimHasTold = 42;
+        const int SheCanWalk = 13, PimHasTold = 42, PellLooksAway = 11011911;
         using var e = Start().In(MailQuay).Push(SheCanWalk);
         if (!isPushedFirst)
         {
@@ -230,8 +230,10 @@ public sealed class HudTests
         if (isPushedFirst)
             e.Push(PimHasTold).Settle();
         Assert.Equal("ClimbOn", Guide());
-        e.At(5.85f).Do("Climb on").RunSeconds(1.5);
-        Assert.Null(Guide());
+        e.At(5.85f).RunSeconds(0.5);
+        Assert.Equal(EventState.InActivity, StateOf(PellLooksAway));
+        e.Do("Climb on").RunSeconds(1.5);
+        Assert.Equal((null, EventState.Activity), (Guide(), StateOf(PellLooksAway)));
         e.Push(TakesTheKey).Settle().At(8).RunSeconds(0.5);
         Assert.Null(Guide());
 

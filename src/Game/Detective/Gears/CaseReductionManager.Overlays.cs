@@ -21,7 +21,7 @@ public sealed partial class CaseReductionManager
     /// <summary>Covers the screen when a case is solved.</summary>
     public required Image CGMask;
 
-    /// <summary>Lies below the hands. What a case has shown passes there, in a film of its board's name.</summary>
+    /// <summary>Lies below the hands. What a case has shown passes there.</summary>
     public required FilmScreen Crystal;
 
     public required FilmSkip CrystalSkip;
@@ -106,7 +106,7 @@ public sealed partial class CaseReductionManager
 
     private IEnumerator PassBelowTheCrystal(string board)
     {
-        if (Resources.Load<Film>(GameVideoPlayer.PathOf(board)) is not { } shown)
+        if (Resources.Load<Film>($"gears/{board}/film") is not { } shown)
             yield break;
         Nearer.PlayFromStart("Near");
         PassClock.PlayFromStart(board);
@@ -116,7 +116,6 @@ public sealed partial class CaseReductionManager
         while (film.Running && !CrystalSkip.IsSkipped)
             yield return null;
         film.Stop();
-        CrystalSkip.End();
     }
 
     private void ClearMask()

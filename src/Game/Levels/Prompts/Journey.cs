@@ -15,6 +15,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     private const double LongestStop = 0.3, LongestRest = 2, LongestRound = 10;
     private const float IsThereAt = 0.05f, SlowsDownAt = 1, IsWorthAWord = 0.5f;
+    private const int MostRides = 3;
 
     private readonly SceneObject? level = LevelManager.Instance.GetNowLevel();
     private readonly bool wasInReach = thing is not null && LevelObjectTipManager.Instance.InReachFor(thing) is not null;
@@ -32,8 +33,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     private float goal = place.X, nearest;
     private double cameNearerAt;
 
-    // He jumps over water whichever way he comes, and would do so for ever if he was sent into it.
+    // He jumps over water whichever way he comes, and would do so for ever if he was sent into it. Nor does she climb up and down for ever after
+    // a crate that comes and goes.
     private int side, timesCarriedOver;
+    private readonly List<OperationTip> taken = [];
 
     /// <summary>She climbs, jumps or pushes. A click says what comes after that.</summary>
     public static bool CarriesOutAMove => Her?.StateMachine.CurrentState is LedState;
@@ -75,7 +78,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         }
         if (!isOnFoot)
             SetOut(her);
-        if (timesCarriedOver > 1)
+        if (timesCarriedOver > 1 || taken.Count(way => way == next) > MostRides)
             return false;
 
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
@@ -106,6 +109,13 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
+        if (next is { CanBeUsed: true } && next == thing && level?.AllBelow<Box>().Find(box => box.IsUnder(her))?.Top2BottomTip is { } down && !taken.Contains(down))
+        {
+            // Nobody talks to her up on her box who stands beside it.
+            taken.Add(down);
+            down.SendResult();
+            return InputControl.ForceLoseControl;
+        }
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;
@@ -125,6 +135,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? reach?.Center ?? place) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
         if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
             timesCarriedOver++;
+        if (leadsThere is not null)
+            taken.Add(leadsThere);
         (isOnFoot, IsRiding, next, nearest, cameNearerAt) = (true, false, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
 

@@ -6,8 +6,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class LevelPress
 {
-    /// <summary>Of a slow hand, whose pointer rests, and of a quick one.</summary>
-    private const double LongestClick = 1, LongestOnTheMove = 0.25;
+    /// <summary>Of a quick hand, and of a slow one, whose pointer rests.</summary>
+    private const double LongestClick = 0.25, LongestSlowClick = 1;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
@@ -29,12 +29,15 @@ public sealed class LevelPress
 
     private LevelPress()
     {
-        // The view has moved on below a pointer that rests: whoever clicks again means the same, or further along her floor.
-        if (journey.Value is { } sent && RestsAt(sent.Pointer))
-            (again, thing) = (sent.IsPlainWalk ? null : sent, sent.Thing);
+        // Along her floor it leads her further.
+        if (MeansTheSame)
+            (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
         else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
             thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
+
+    /// <summary>The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.</summary>
+    public static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
 
     /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
     public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0
@@ -45,10 +48,12 @@ public sealed class LevelPress
     /// <summary>The x of the place to which she is led.</summary>
     public static float? LeadsTo => InputControl.ForceLoseControl || Way == 0 ? null : RoleManager.Instance!.GetRole()!.GetPosition().X + Way;
 
-    /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged. Before a thing she need not be led.</summary>
+    /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged. To what she stands before she need not be led.</summary>
     private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
-        : RestsAt(pointer) ? Lasts(LongestClick) || (thing is not null && journey.Value is { Way: 0 })
-        : Lasts(LongestOnTheMove) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick);
+        : (Lasts(LongestClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick) || (thing is not null && RestsAt(pointer) && journey.Value is { Way: 0 }));
+
+    /// <summary>It has led her for a moment, and was a click all the same.</summary>
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(LongestSlowClick);
 
     private float WayToPointer
     {
@@ -75,7 +80,7 @@ public sealed class LevelPress
             press = InputControl.LeftMouseButtonIsPressed() is null || Pointers.PressedUi ? null : new();
 
         // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
-        if (press is { MayBeClick: false })
+        if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
         else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
             way ??= press is null ? null : press.again ?? new(press.place, press.thing, press.pointer) { IsRiding = journey.Value is { IsRiding: true } };

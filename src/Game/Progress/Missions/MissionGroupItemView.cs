@@ -77,7 +77,7 @@ public sealed class MissionNodeView : Component
 
     public required Animator TargetAnimator;
 
-    private bool isTicked;
+    private bool IsFirstTimeSetCompleted = true;
     private int _DescriptionTextID;
 
     [NotData]
@@ -85,7 +85,7 @@ public sealed class MissionNodeView : Component
 
     public void SetData(int textId, bool isCompleted, bool isRestoreData)
     {
-        (_DescriptionTextID, IsCompleted, isTicked) = (textId, isCompleted, isCompleted && isRestoreData);
+        (_DescriptionTextID, IsCompleted, IsFirstTimeSetCompleted) = (textId, isCompleted, !(isCompleted && isRestoreData));
         UpdateTextContent();
     }
 
@@ -93,7 +93,7 @@ public sealed class MissionNodeView : Component
 
     protected override void OnActivate()
     {
-        TargetAnimator.Play(!IsCompleted ? "Open" : isTicked ? "InfonB" : "InfonOk");
-        isTicked = IsCompleted;
+        TargetAnimator.Play(!IsCompleted ? "Open" : IsFirstTimeSetCompleted ? "InfonOk" : "InfonB");
+        IsFirstTimeSetCompleted = !IsCompleted;
     }
 }

@@ -19,7 +19,7 @@ public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
     private IEnumerator Steps(int textId)
     {
         Lesson.Need<UILocalizer>("Text").Apply(textId);
-        for (var end = Clock.RealNow + ShownSeconds; Clock.RealNow < end && InputControl.IsNormalInput() && LevelObjectTipManager.Instance.IsListening;)
+        for (var end = Clock.RealNow + ShownSeconds; Clock.RealNow < end && InputControl.IsNormalInput() && LevelObjectTipManager.Instance.IsListening && LevelPress.LeadsTo is null;)
         {
             Lesson.Active = true;
             yield return null;
