@@ -53,9 +53,11 @@ internal sealed class Click(Target target, Hand hand)
                 return $"another level{last}{cover}";
             if (Journey.IsPushing)
                 return $"she holds a box{cover}";
+
+            // By itself only the story does that, whichever way she comes.
             busy = InputControl.IsNormalInput() ? 0 : busy + 1;
             if (busy > IsBusyAfter)
-                return $"something opens{last}{cover}";
+                return last == "" ? "" : $"something opens{last}{cover}";
             calm = IsFree && LevelPress.LeadsTo is null && (target.Tip is null || !LevelPress.IsFor(target.Tip)) ? calm + 1 : 0;
             if (calm > IsCalmAfter)
                 return IsThere ? "" : $"nothing{last}{cover}";

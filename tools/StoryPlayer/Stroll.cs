@@ -11,12 +11,12 @@ namespace Duskwharf.StoryPlay;
 /// <param name="clicked">And what they have clicked on.</param>
 internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
 {
-    private const int MostSteps = 24, Stuck = 20, FramesBetween = 3;
+    private const int MostSteps = 24, Stuck = 20, UntilItHasCome = 300, FramesBetween = 3;
     private const float Near = 0.3f;
 
     private readonly KeyMap map = new();
     private int level;
-    private string moment = "";
+    private string moment = "", opened = "";
 
     private static IEnumerable<OperationTip> Ways =>
         LevelManager.Instance.GetNowLevel()!.AllBelow<ObstacleObject>().SelectMany(static thing => thing.Ways)
@@ -62,7 +62,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         if (!IsFree || LevelManager.Instance.LevelId != level)
             return;
         var feet = Ida.GetPosition().XY;
-        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}");
+        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}{opened}");
         if (from is not null)
             map.Lead(from, stop);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
@@ -117,7 +117,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
     }
 
-    // To the next way, or as far as it goes.
+    // To the next way, or as far as it goes. What she has opened may take a while to bring her one.
     private void Walk(string key, string stop)
     {
         var (before, still, last, seen) = (LevelObjectTipManager.Instance.Shown, 0, float.NaN, new HashSet<string>());
@@ -126,15 +126,16 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             if (Clock.FrameCount % FramesBetween == 0)
                 seen.UnionWith(Here());
             still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
-            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+            return still > (opened == "" ? Stuck : UntilItHasCome) || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
         });
         map.Offer(stop, seen);
         game.Settle();
     }
 
-    private void Do(OperationTip prompt, string stop, string way)
+    private void Do(OperationTip prompt, string? stop, string way)
     {
-        var isMove = IsWay(prompt);
+        if (!IsWay(prompt))
+            (stop, opened) = (null, $", after \"{VerbOf(prompt)}\"");
         game.Press("e");
         game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);
         if (Journey.IsPushing)
@@ -144,7 +145,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
         game.Settle();
         game.RunSeconds(0.6);
-        LookAround(isMove ? stop : null, way + "E");
+        LookAround(stop, way + "E");
     }
 
     // To its ends, and below whatever hangs too high.
