@@ -30,7 +30,7 @@ public static class FloorPlan
                 .Select(area => WayTo(area.Object.Position.XY)).FirstOrDefault(static way => way is not null);
 
         // A lift may take several rides, and so she climbs if she can.
-        OperationTip? WayTo(Vector2 place) => GoalAt(place, hers) is var goal && goal == hers ? null
+        OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
             : FirstOf(goal, ways) ?? FirstOf(goal, [.. ways, .. (level?.AllBelow<LiftTrigger>() ?? []).SelectMany(static lift => lift.Ways)]);
 
         OperationTip? FirstOf(object goal, List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
@@ -53,22 +53,18 @@ public static class FloorPlan
     }
 
     /// <summary>That is another floor than hers.</summary>
-    public static bool IsApart(Vector2 feet, Vector2 place) => FloorOf(feet) is { } hers && GoalAt(place, hers) != hers;
-
-    // Nobody means a balcony by the sky high above it, unless she stands there. And where one jumps, the air before her leads on.
-    private static object GoalAt(Vector2 place, object hers) => FloorOf(place)
-        ?? (RepairPlatformManager.Instance is { RoleStandingJumpDownArea: not null } || FloorOf(place, float.PositiveInfinity) == hers ? hers : ground);
+    public static bool IsApart(Vector2 feet, Vector2 place) => FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
 
     // The room above it is a part of it, and its edge is seen below it.
-    private static object? FloorOf(Vector2 place, float height = HeightOfARoom)
+    private static object? FloorOf(Vector2 place)
     {
         const float Step = 0.05f;
         var from = place + new Vector2(0, Edge);
-        if (Physics.Ray(from, -Vector2.UnitY, Edge + height, Def.Mask.Floor) is not { } floor)
+        if (Physics.Ray(from, -Vector2.UnitY, Edge + HeightOfARoom, Def.Mask.Floor) is not { } floor)
             return null;
 
         // A lift or a platform may be let into it, and she walks right over that.
-        return Physics.Ray(from, -Vector2.UnitY, Edge + height, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground
+        return Physics.Ray(from, -Vector2.UnitY, Edge + HeightOfARoom, Def.Mask.Ground) is { } below && floor.Point.Y - below.Point.Y < Step ? ground
             : floor.Object.GetAbove<LiftTrigger>()?.Stop is { } stop ? FloorOf(stop) : floor.Shape;
     }
 }

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using Duskwharf.LevelEdit.Move;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
@@ -91,6 +92,26 @@ public sealed class JourneyTests : IDisposable
             e.Mouse.Click();
         }
         e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
+    }
+
+    [Fact]
+    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick()
+    {
+        // Where that will be is seen on a first walk.
+        var pointer = Camera.Main!.ToScreen(new Vector2(3, 1.5f));
+        for (var walks = 0; walks < 2; walks++)
+        {
+            e.At(13).RunSeconds(2);
+            e.Mouse.MoveTo(pointer);
+            e.Run(1);
+            e.Mouse.Click();
+            e.RunUntil(static () => Prompt == "Push");
+            e.Run(2);
+            pointer = Hand.PlaceOf(LevelObjectTipManager.Instance.Shown!.Object.Need("Plate"));
+        }
+        e.Mouse.Click();
+        e.RunSeconds(0.5);
+        Assert.Equal((true, true), (IsFree, LevelPress.LeadsTo is not null));
     }
 
     [Fact]
@@ -202,6 +223,20 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((stood, true), (walker.Position.X, X > stood == walker.Need("Turn").LocalScale.X > 0));
         street.Settle();
         street.RunUntil(() => walker.Position.X != stood, maxFrames: 1200);
+    }
+
+    [Fact]
+    public void FromABoxSheClimbsDownToWhoeverStandsBesideIt()
+    {
+        var (crate, pell) = (Need("Crate"), Need("Pell").Position.X);
+        crate.Position = crate.Position with { X = pell };
+        e.At(pell);
+        var box = crate.Need<Box>();
+        EventDispatcher.TriggerEvent<OperationInfo?>(GameEvent.Player.RespondOrder, new Box.BoxClampInfo(box.BottomPoint!, box.TopPoint!, box.OnBoxShowList));
+        e.RunSeconds(1);
+        Assert.Equal(0.57f, Ida.GetPosition().Y, 0.02f);
+        ClickOn(pell, 1.2f);
+        e.RunUntil(static () => Talk is not null, maxFrames: 600);
     }
 
     [Fact]

@@ -267,7 +267,7 @@ internal abstract partial class Player(HeadlessSession game)
             // Let go any earlier, or with a pointer that rests, it would be a click, and she would go on to where the pointer was.
             for (var frames = 0; frames < FramesOfAClick; frames++)
             {
-                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()) + new Vector2(0, frames));
+                Game.Mouse.MoveTo(Camera.Main!.ToScreen(Ida.GetCenterPosition()) + new Vector2(0, 3 * frames));
                 Game.Run(1);
             }
             LetGo();

@@ -109,6 +109,13 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
+        if (next is { CanBeUsed: true } && next == thing && level?.AllBelow<Box>().Find(box => box.IsUnder(her))?.Top2BottomTip is { } down && !taken.Contains(down))
+        {
+            // Nobody talks to her up on her box who stands beside it.
+            taken.Add(down);
+            down.SendResult();
+            return InputControl.ForceLoseControl;
+        }
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;

@@ -29,12 +29,15 @@ public sealed class LevelPress
 
     private LevelPress()
     {
-        // The view has moved on below a pointer that rests: whoever clicks again means the same, or further along her floor.
-        if (journey.Value is { } sent && RestsAt(sent.Pointer))
-            (again, thing) = (sent.IsPlainWalk ? null : sent, sent.Thing);
+        // Along her floor it leads her further.
+        if (MeansTheSame)
+            (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
         else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
             thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
+
+    /// <summary>The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.</summary>
+    public static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
 
     /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
     public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0

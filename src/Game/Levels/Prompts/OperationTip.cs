@@ -119,6 +119,8 @@ public sealed partial class OperationTip : Component, IPointerClick
 
     protected override void OnFrame()
     {
+        // She comes by, and its prompt comes below the pointer that has sent her on.
+        Object.Find("Plate")?.Get<CanvasGroup>()?.BlocksPointer = !LevelPress.MeansTheSame;
         if (IsWatching && (IsKeyDown || isClicked))
             SendResult();
         isClicked = false;
