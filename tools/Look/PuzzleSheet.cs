@@ -15,7 +15,7 @@ internal static class PuzzleSheet
     private static readonly int[] materials = [12001541, 12001542, 12001544, PharmacyPropsInfo.HerbID];
 
     /// <param name="wanted">The file, and the puzzles if not all are asked for.</param>
-    public static void Draw(WindowSession game, string[] wanted)
+    public static void Draw(WindowSession game, string[] wanted, bool isMosaic = false)
     {
         foreach (var material in materials)
             ItemModel.Instance.GainItem(material, 1);
@@ -23,7 +23,7 @@ internal static class PuzzleSheet
             EventModel.Instance.SetEventState(gate, EventState.Activity);
         EventModel.Instance.SetEventState(SeventhPrismIsIn, EventState.Complate);
         var puzzles = DataConfigContainer.Tables.LittleGame.Where(row => wanted.Length == 1 || wanted.Contains($"{row.ID}")).OrderBy(row => row.ID).ToList();
-        using var sheet = new ContactSheet(puzzles.Count);
+        using var sheet = new ContactSheet(puzzles.Count, isMosaic);
         Console.WriteLine("puzzle                                    opens    median    99 in 100   closes");
         foreach (var puzzle in puzzles)
         {

@@ -27,6 +27,8 @@ internal static class Steps
         ["drag"] = new("FROM,TO", "drags one object onto another", (game, ends) => Drag(game, Find(ends.Split(',')[0]), Find(ends.Split(',')[1]))),
         ["puzzle"] = new("ID", "opens a puzzle, in a level, past its first line", (game, id) => OpenPuzzle(InALevel(game), Values.Read<int>(id))),
         ["puzzles"] = new("FILE.jpg[,ID...]", "in a level: measures these puzzles, or all, and draws them onto one sheet", (game, words) => PuzzleSheet.Draw(InALevel(game), words.Split(','))),
+        ["mosaic"] = new("FILE.jpg", "in a level: draws all puzzles onto one small sheet", (game, file) => PuzzleSheet.Draw(InALevel(game), [file], isMosaic: true)),
+        ["case"] = new("ID", "opens a gear board, in a level, and plays what follows when it is solved", (game, id) => SolveCase(InALevel(game), Values.Read<int>(id))),
         ["wait"] = new("SECONDS", "lets the game run", (game, seconds) => Wait(game, Values.Read<float>(seconds))),
         ["until"] = new("OBJECT", "lets it run until that is shown", (game, path) => Until(game, () => Scene.FindAny(path) is { ActiveInScene: true }, path)),
         ["walk"] = new("X", "holds left or right until she is there", (game, x) => Walk(game, Values.Read<float>(x))),
@@ -39,7 +41,7 @@ internal static class Steps
         ["click"] = new("OBJECT", "clicks an object, by name or path", (game, path) => game.Click(Find(path))),
         ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
         ["flip"] = new("OBJECT", "switches an object off, or on", (_, path) => Find(path).Active ^= true),
-        ["picture"] = new("FILE.png", "saves what the window shows; a blank picture is an error", SavePicture),
+        ["picture"] = new("FILE.png|jpg", "saves what the window shows; a blank picture is an error", SavePicture),
         ["reel"] = new("FILE.jpg,SECONDS[,EVERY]", "lets it run evenly, and draws what happens onto one sheet, a picture each half second", (game, reel) => DrawReel(game, reel.Split(','))),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
@@ -149,6 +151,23 @@ internal static class Steps
         ReadLines(game);
     }
 
+    private static void SolveCase(WindowSession game, int id)
+    {
+        var row = DataConfigContainer.Tables.GetGearReasoningGraphByID(id) ?? throw new ArgumentException($"There is no gear board {id}.");
+        row.GearList.ForEach(CaseReductionDataModule.Instance.OnGearObtain);
+        var bench = CaseReductionManager.Instance!;
+        bench.TipsView.Drop();
+        bench.LoadGraphGO();
+        bench.OpenUnderwayGraph();
+        Wait(game, 1);
+        if (bench.IsUIOpen)
+        {
+            game.Keys.Press("e");
+            Wait(game, 1);
+        }
+        bench.PlayEnding(bench.UnderwayCaseView!);
+    }
+
     /// <summary>Whatever the dialogue box and the help page say.</summary>
     public static void ReadLines(WindowSession game)
     {
@@ -212,9 +231,7 @@ internal static class Steps
     {
         const int FewestColors = 8;
         using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using (var output = File.Create(file))
-            picture.Encode(output, SKEncodedImageFormat.Png, 100);
+        ContactSheet.Save(picture, file);
         if (picture.Pixels.Distinct().Take(FewestColors).Count() < FewestColors)
             Log.Error($"{file} is blank.");
     }

@@ -6,15 +6,16 @@ using static Duskwharf.Tests.Support.Playing;
 namespace Duskwharf.StoryPlay;
 
 /// <summary>
-/// Plays all there is to play, and ends the game whenever the keys have changed hands. What she lacks when she has gone on from there is a
-/// finding.
+/// Plays all there is to play, and ends the game whenever the keys have changed hands or she has begun a move. What she lacks when she has
+/// gone on from there is a finding, and so is what she has to do again or what comes twice.
 /// </summary>
-/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter.</param>
+/// <param name="asked">Only the moments whose names begin like one of these. With none, all. "sample" stands for one whenever something opens in a chapter, and one for each kind of move.</param>
 internal sealed class ClosingSearch(string[] asked)
 {
     private readonly bool isSample = asked is ["sample"];
 
     private readonly Trials trials = new(Environment.ProcessorCount);
+    private readonly HashSet<string> moves = [];
 
     public int Run()
     {
@@ -47,7 +48,7 @@ internal sealed class ClosingSearch(string[] asked)
 
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => moment.IsInSample && watch.IsSomethingOpen : IsAsked))
+        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => watch.IsAMove ? moves.Add(watch.LastChange) : moment.IsInSample && watch.IsSomethingOpen : IsAsked))
         {
             trials.Begin($"{moment} ({watch.LastChange})", () =>
             {

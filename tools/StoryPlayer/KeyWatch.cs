@@ -2,7 +2,9 @@ using static Duskwharf.Tests.Support.Sleuth;
 
 namespace Duskwharf.StoryPlay;
 
-/// <summary>Sees after each frame who has the keys, and tells when they have changed hands, and every two seconds for as long as she is not free.</summary>
+/// <summary>
+/// Sees after each frame who has the keys and who leads her, and tells when that has changed, and every two seconds for as long as she is not free.
+/// </summary>
 internal sealed class KeyWatch : IDisposable
 {
     private const int FramesBetween = 120;
@@ -10,7 +12,7 @@ internal sealed class KeyWatch : IDisposable
     private readonly HeadlessSession game;
     private readonly Action<KeyWatch> tell;
     private int frames;
-    private object? holder;
+    private object? holder, leader;
     private string name = "", before = "";
 
     public KeyWatch(HeadlessSession game, Action<KeyWatch> tell)
@@ -26,22 +28,32 @@ internal sealed class KeyWatch : IDisposable
     /// <summary>Somebody other than Ida has them.</summary>
     public bool IsSomethingOpen => holder is not null;
 
+    /// <summary>The keys are where they were: she has begun or ended a move, such as a ladder or a crate.</summary>
+    public bool IsAMove { get; private set; }
+
     /// <summary>Who has lost them, and who has got them.</summary>
     public string LastChange => $"{before} > {name}";
+
+    // What a ladder, a crate or a wheel does with her.
+    private static object? Leader => RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is { } state and not OnFootState
+        ? state : InputControl.Requests.LastOrDefault(static one => one is { Plan: null, StopsTime: false })?.Owner;
 
     public void Dispose() => game.Stepped -= Look;
 
     private void Look()
     {
         frames++;
-        var top = InputControl.Requests.LastOrDefault(static one => one.Plan is not null)?.Owner;
-        if (Changes == 0 || top != holder)
+        var (top, leads) = (InputControl.Requests.LastOrDefault(static one => one.Plan is not null)?.Owner, Leader);
+        if (Changes == 0 || top != holder || leads != leader)
         {
-            (holder, before, name) = (top, name, top?.GetType().Name ?? "Ida");
+            IsAMove = Changes > 0 && top == holder;
+            (holder, leader, before, name) = (top, leads, name, NameOf(top ?? leads));
             Changes++;
             frames = 0;
         }
         if (frames == 0 || (frames % FramesBetween == 0 && !IsFree))
             tell(this);
     }
+
+    private static string NameOf(object? one) => one?.GetType().Name ?? "Ida";
 }

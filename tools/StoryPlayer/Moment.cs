@@ -11,10 +11,10 @@ internal sealed record Moment(string Place, int Change, int Since, double Idle, 
     /// <summary>Whatever has opened has said its first line by then.</summary>
     private const double LongIdle = 2.5;
 
-    /// <summary>All ways to end the game now.</summary>
+    /// <summary>All ways to end the game now. Her moves are many and much alike, and so each gets one in turn.</summary>
     public static IEnumerable<Moment> Now(string place, KeyWatch watch) =>
-        from idle in watch.SecondsSince == 0 ? (double[])[0, 0.5, LongIdle] : [0.5]
-        from isTold in (bool[])[false, true]
+        from idle in watch.SecondsSince > 0 || watch.IsAMove ? (double[])[0.5] : [0, 0.5, LongIdle]
+        from isTold in watch.IsAMove ? (bool[])[watch.Changes % 2 == 0] : [false, true]
         select new Moment(place, watch.Changes, watch.SecondsSince, idle, isTold);
 
     public bool IsLongAfter => Since + Idle >= LongIdle;

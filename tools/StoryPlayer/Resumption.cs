@@ -34,6 +34,7 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
             Fork.Do(() => NoteWhatLeavingKeeps(game));
             Fork.AwaitOne();
         }
+        var (chapter, done) = (PlayerSys.Instance.Archive!.CurrentChapterID, EventTreeManager.Instance.IsHalted ? [] : Deeds.Of(PlayerSys.Instance.Archive).ToList());
         var before = Environment.CpuUsage.TotalTime;
         if (!moment.IsTold)
             Closing.Close(game);
@@ -41,7 +42,10 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
         var work = Environment.CpuUsage.TotalTime - before;
         if (work > MostWork)
             return [$"Ending it takes {work.TotalSeconds:0} seconds of work."];
-        if (!tried.Add(SavedState()))
+        var saved = ProtobufUtility.LoadBinaryFile<Archive>(new TempFolder(".").SaveFile)!.DefaultArchive!;
+        if (saved.CurrentChapterID == chapter && saved.MissingOf(done).ToList() is { Count: > 0 } missing)
+            return ["It was done, and has to be done again:", .. missing.Take(MostNamed)];
+        if (!tried.Add(Encode(saved)))
             return [];
         var again = Start(new TempFolder(".")).ToLevel();
         GetFree(again);
@@ -49,9 +53,8 @@ internal sealed class Resumption(IReadOnlyList<Road> roads, Course course, Tried
     }
 
     // A step to the side makes no difference.
-    private static byte[] SavedState()
+    private static byte[] Encode(ArchiveData state)
     {
-        var state = ProtobufUtility.LoadBinaryFile<Archive>(new TempFolder(".").SaveFile)!.DefaultArchive!;
         if (state.Player is { } player)
             (player.PlayerPosX, player.PlayerPosY) = (MathF.Round(player.PlayerPosX), MathF.Round(player.PlayerPosY));
         return [.. ProtobufUtility.Encode(state), .. File.Exists(Left) ? File.ReadAllBytes(Left) : []];

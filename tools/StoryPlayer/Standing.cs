@@ -1,4 +1,4 @@
-using Duskwharf.ArchiveDef;
+using Duskwharf.LevelEdit;
 
 namespace Duskwharf.StoryPlay;
 
@@ -12,11 +12,19 @@ internal sealed class Standing
     /// <summary>What a level does and says as she comes there may be told again after a load. So this is missed, but never too much.</summary>
     private const string HasRun = "done";
 
+    /// <summary>Of what comes once if nobody disturbs it, this is one time too many.</summary>
+    private const string RunsOften = "done again and again";
+
     private const int BallastWaits = 11083120;
+
+    private static HashSet<int>? toldOnArrival;
 
     private readonly Dictionary<string, string> facts;
 
     private Standing(IEnumerable<(string What, string How)> facts) => this.facts = facts.Where(static fact => fact.How != "").DistinctBy(static fact => fact.What).ToDictionary();
+
+    private static HashSet<int> ToldOnArrival =>
+        toldOnArrival ??= [.. EventModel.Ahead(DataConfigContainer.Tables.Level.SelectMany(static level => level.TriggerEvents), asThingsStand: false).Select(static row => row.ID)];
 
     /// <summary>Of the game that is played.</summary>
     public static Standing Now => new(Facts());
@@ -35,10 +43,14 @@ internal sealed class Standing
     {
         const string Hers = "hers";
         var state = PlayerSys.Instance.Archive!;
+        BoxManager.Instance.SaveToArchive();
         return
         [
             .. state.GameEvent!.DataList.Where(TellsSomething).SelectMany(Describe),
-            .. state.GameItem?.DataList.Select(static one => ($"item {one.ItemId}", one.Count > 0 ? Hers : "")) ?? [],
+            .. state.GameItem?.DataList.Select(static one => ($"item {one.ItemId}", one.Count > 0 ? $"{one.Count}" : "")) ?? [],
+            .. state.LevelInfos?.BoxInfos.Select(static box => ($"box {box.ObjectID} of {box.LevelID}", $"{MathF.Round(box.X)}, {MathF.Round(box.Y)}")) ?? [],
+            .. Flatten("power", state.ElectricSystemData),
+            .. Flatten("platforms", state.RepairPlatformArchiveData),
             .. state.GameMission?.DataList.Select(static one => ($"mission {one.MisId}", $"{one.Completion}, {string.Join(' ', one.Progress)}")) ?? [],
             .. state.CaseReductionData?.GraphList.SelectMany(static board => board.AcquiredList).Select(static gear => ($"gear {gear.ID}", Hers)) ?? [],
             .. state.ReasoningData?.GraphList.SelectMany(static board => board.FactorList).Select(static clue => ($"clue {clue.ID}", Hers)) ?? [],
@@ -62,8 +74,20 @@ internal sealed class Standing
 
         // Used up is no state that anything waits for.
         yield return ($"state of {row.ID} \"{row.Name}\"", state == first || state == EventState.Complate ? "" : $"{state}");
-        yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount > 0 ? HasRun : "");
+        yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount == 0 ? "" : one.TriggerCount == 1 || !IsNoticed(row) ? HasRun : RunsOften);
     }
+
+    private static IEnumerable<(string What, string How)> Flatten(string path, object? value) => value switch
+    {
+        null => [],
+        string or ValueType => [(path, $"{value}")],
+        System.Collections.IEnumerable many => many.Cast<object>().SelectMany((one, place) => Flatten($"{path} {place}", one)),
+        _ => value.GetType().GetProperties().SelectMany(field => Flatten($"{path} {field.Name}", field.GetValue(value))),
+    };
+
+    // Whatever a machine reports it reports again once it is loaded, and a thought may come again where she comes again.
+    private static bool IsNoticed(EventExDefine row) =>
+        row is { ViewDialog: not 0 } or { VideoName: not "" } or { ChangeAniScene: not 0 } or { QTEID: not 0 } or { LinkItem: not [] } && !ToldOnArrival.Contains(row.ID);
 
     private IEnumerable<string> Compare(IEnumerable<string> whats, Standing due) =>
         from what in whats.Order()

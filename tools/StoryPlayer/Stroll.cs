@@ -1,6 +1,7 @@
 using Duskwharf.LevelEdit;
 using Duskwharf.LevelEdit.Move;
 using Duskwharf.Tests.Story;
+using Duskwharf.Tests.Story.Roads;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -11,7 +12,7 @@ namespace Duskwharf.StoryPlay;
 /// <param name="clicked">And what they have clicked on.</param>
 internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
 {
-    private const int MostSteps = 24, Stuck = 20, UntilItHasCome = 300, FramesBetween = 3;
+    private const int MostSteps = 24, Stuck = 20, FramesBetween = 3;
     private const float Near = 0.3f;
 
     private readonly KeyMap map = new();
@@ -38,13 +39,10 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
         catch (Exception fault) when (fault is ArgumentException or TimeoutException or Xunit.Sdk.XunitException)
         {
-            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]} {Ida.GetPosition()} {Prompt} {IsFree} {game.Sounds.Count} {string.Join("|", Shown<Text>().Select(t => t.Content).Where(t => t.Length > 9).Take(12))}");
             return [];
         }
         visited.Add(StoryOf(level));
         moment = string.Join('\n', Target.Things.Select(Target.NameOf).Distinct().Order().Prepend($"{this.level = level} {Boxes}"));
-        if (!IsFree)
-            Console.Error.WriteLine($"DEBUG not free in {level}");
         if (!IsFree || !visited.Add(moment))
             return [];
         LookAround(null, "");
@@ -68,7 +66,6 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
         map.Offer(stop, Here());
-        Console.Error.WriteLine($"DEBUG stop {stop} {way} {LevelObjectTipManager.Instance.Shown?.Object.Path}");
         foreach (var target in Target.InView())
             Click(target, stop, way);
         foreach (var key in (string[])["left", "right"])
@@ -117,7 +114,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         }
     }
 
-    // To the next way, or as far as it goes. What she has opened may take a while to bring her one.
+    // To the next way, or as far as it goes.
     private void Walk(string key, string stop)
     {
         var (before, still, last, seen) = (LevelObjectTipManager.Instance.Shown, 0, float.NaN, new HashSet<string>());
@@ -126,16 +123,18 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             if (Clock.FrameCount % FramesBetween == 0)
                 seen.UnionWith(Here());
             still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
-            return still > (opened == "" ? Stuck : UntilItHasCome) || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
         });
         map.Offer(stop, seen);
-        game.Settle();
+        GetFree();
     }
 
     private void Do(OperationTip prompt, string? stop, string way)
     {
         if (!IsWay(prompt))
             (stop, opened) = (null, $", after \"{VerbOf(prompt)}\"");
+        if (!IsWay(prompt) && level == FurnaceRow)
+            ChapterThree.AwaitTheCrates(game);
         game.Press("e");
         game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);
         if (Journey.IsPushing)
@@ -143,9 +142,21 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             Push(way);
             return;
         }
-        game.Settle();
+        GetFree();
         game.RunSeconds(0.6);
         LookAround(stop, way + "E");
+    }
+
+    // Unless she has fallen, or something has hit her.
+    private void GetFree()
+    {
+        try
+        {
+            game.Settle();
+        }
+        catch (Xunit.Sdk.TrueException)
+        {
+        }
     }
 
     // To its ends, and below whatever hangs too high.

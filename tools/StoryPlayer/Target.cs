@@ -99,9 +99,10 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
         }
     }
 
+    // From an edge: they may be gone before she has come from further away.
     private static IEnumerable<Target> LedgesInView(List<(OperationTip Tip, Bounds View)> things) =>
         from ledge in Level.AllBelow<JumpDownArea>()
-        where ledge.AreaType != JumpDownArea.Type.Ground
+        where ledge.AreaType != JumpDownArea.Type.Ground && LevelObjectTipManager.Instance.Shown?.TargetListener is PlatformJumpPoint
         let place = new Vector2((ledge.LeftEdge + ledge.RightEdge) / 2, ledge.Height + Low)
         where !things.Exists(thing => thing.View.Contains(place)) && !Ida.Reach.Contains(place)
         select new Target(NameOf(ledge), place, Ledge: ledge);

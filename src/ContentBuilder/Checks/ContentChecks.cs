@@ -13,6 +13,8 @@ public static class ContentChecks
         CheckConditions.Run,
         CheckTalks.Run,
         CheckRooms.Run,
+        CheckRequests.Run,
+        CheckDeductions.Run,
     ];
 
     public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder)

@@ -24,6 +24,22 @@ public static class Audio
         set => state.Value.Backstage = value;
     }
 
+    /// <summary>Where she is. Nothing of it is heard below an <see cref="AudioAlone"/>.</summary>
+    public static SceneObject? Place
+    {
+        get => state.Value.Place;
+        set => state.Value.Place = value;
+    }
+
+    /// <summary>Since something short has begun, other than in <see cref="Place"/>.</summary>
+    public static double SecondsOfQuiet => Clock.RealNow - state.Value.ShotAt;
+
+    /// <summary>What is heard at this moment.</summary>
+    internal static IEnumerable<Voice> Heard => state.Value.Voices.Where(static voice =>
+        Listeners > 0 && MasterVolume > 0 && voice is { IsSounding: true, IsPaused: false, IsOver: false, Volume: > 0 } && !IsAway(voice));
+
+    internal static List<AudioAlone> Alone => state.Value.Alone;
+
     internal static ref int Listeners => ref state.Value.Listeners;
     internal static ref int Talks => ref state.Value.Talks;
 
@@ -55,8 +71,10 @@ public static class Audio
                 voice.Played = (voice.Played + same.Count * Apart * voice.Clip.Length) % voice.Clip.Length;
             else if (!voice.IsPaused && same.Exists(static other => other.Played < AtOnce))
                 continue;
-            voice.IsSounding = true;
-            World.Current.Host.Sound(voice, isHeard: Listeners > 0);
+            (voice.IsSounding, voice.IsAway) = (true, IsAway(voice));
+            if (!voice.Loops && !IsInPlace(voice))
+                state.Value.ShotAt = Clock.RealNow;
+            World.Current.Host.Sound(voice, isHeard: Listeners > 0 && !voice.IsAway);
         }
         due.RemoveAll(static voice => !IsBackstage(voice));
     }
@@ -73,17 +91,27 @@ public static class Audio
             mixer.BackgroundVolume = audio.Talks > 0 ? UnderTalk : 1;
         }
         foreach (var voice in audio.Voices)
+        {
             voice.Played += voice.IsPaused ? 0 : Clock.RealStep * voice.Pitch;
+            voice.IsAway = IsAway(voice);
+        }
         audio.Voices.RemoveAll(static voice => voice.IsOver);
     }
 
     private static bool IsBackstage(Voice voice) => Backstage is { Exists: true } place && voice.Place?.IsBelow(place) == true;
 
+    private static bool IsAway(Voice voice) => Alone is [.., var alone] && voice.Place is { } place && place != alone.Object && !place.IsBelow(alone.Object)
+        && (voice.IsBackground || IsInPlace(voice));
+
+    private static bool IsInPlace(Voice voice) => Place is { Exists: true } here && voice.Place?.IsBelow(here) == true;
+
     private sealed class State
     {
-        public SceneObject? Backstage;
+        public SceneObject? Backstage, Place;
+        public readonly List<AudioAlone> Alone = [];
         public readonly List<Voice> Voices = [], Due = [];
         public float MasterVolume = 1;
+        public double ShotAt = double.MinValue;
         public int Listeners, Talks;
     }
 }
@@ -102,4 +130,12 @@ public sealed class AudioTalk : Component
     protected override void OnActivate() => Audio.Talks++;
 
     protected override void OnDeactivate() => Audio.Talks--;
+}
+
+/// <summary>It has a sound of its own, which is below its object: while it is active, no other music or ambience is heard, nor anything else of the place.</summary>
+public sealed class AudioAlone : Component
+{
+    protected override void OnActivate() => Audio.Alone.Add(this);
+
+    protected override void OnDeactivate() => Audio.Alone.Remove(this);
 }

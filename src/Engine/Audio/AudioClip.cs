@@ -30,6 +30,9 @@ public sealed class AudioClip : Resource
         samples = new(DecodeAll);
     }
 
+    /// <summary>A sting is the end of something, and is heard to its own whatever closes meanwhile.</summary>
+    public bool IsSting => Name.StartsWith("sting_", StringComparison.Ordinal);
+
     public float Length => (float)Frames / Rate;
 
     internal int Channels { get; }

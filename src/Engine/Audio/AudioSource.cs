@@ -1,8 +1,8 @@
 namespace Engine2D;
 
 /// <summary>
-/// Plays one clip, and any number of one-shots over it. Disabled or inactive, it stays silent without an error; but what is short and has
-/// begun is heard to its end.
+/// Plays one clip, and any number of one-shots over it. Disabled or inactive, it stays silent without an error; but what is short, or a
+/// sting, and has begun is heard to its end.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -103,7 +103,7 @@ public sealed class AudioSource : Component
     protected override void OnDeactivate()
     {
         foreach (var voice in voices)
-            voice.IsStopped |= voice.Loops || voice.Clip.Length > LongestRing || !Audio.HasBegun(voice);
+            voice.IsStopped |= voice.Loops || (voice.Clip.Length > LongestRing && !voice.Clip.IsSting) || !Audio.HasBegun(voice);
         voices.Clear();
     }
 

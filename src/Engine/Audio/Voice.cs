@@ -14,6 +14,9 @@ internal sealed class Voice(AudioClip clip, float from = 0, SceneObject? place =
     public volatile bool IsStopped;
     public volatile bool IsBackground;
 
+    /// <summary>It goes on unheard.</summary>
+    public volatile bool IsAway;
+
     private float[] buffer = [];
     private ISampleReader? reader;
     private Task<ISampleReader>? next;
@@ -54,7 +57,7 @@ internal sealed class Voice(AudioClip clip, float from = 0, SceneObject? place =
     public bool MixInto(Span<Vector2> output, float volume)
     {
         var fadesOut = IsStopped || IsPaused;
-        var wanted = fadesOut ? 0 : Volume * Clip.Gain * volume;
+        var wanted = fadesOut || IsAway ? 0 : Volume * Clip.Gain * volume;
         // A one-shot keeps its attack; a loop may start anywhere in a wave.
         var now = gain ?? (Loops ? 0 : wanted);
         var gainStep = 1 / ((IsBackground ? SlowFade : QuickFade) * Mixer.Rate);

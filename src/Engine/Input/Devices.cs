@@ -154,7 +154,7 @@ public sealed class Devices
         foreach (var one in switches)
             one.BeginFrame(timeStands);
         if (AnyDown)
-            DownAt = Clock.Now;
+            DownAt = Clock.RealNow;
         var isPressed = isPadPushed || buttons.Exists(static one => one.Down);
         isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);

@@ -21,7 +21,7 @@ public static class Keys
     public static bool AnyDown => Devices.Current.AnyDown;
 
     /// <summary>For how many seconds no key or button has gone down.</summary>
-    public static double SecondsOfRest => Clock.Now - Devices.Current.DownAt;
+    public static double SecondsOfRest => Clock.RealNow - Devices.Current.DownAt;
 
     /// <summary>The text typed in this frame, while an input field asks for it.</summary>
     public static string Typed => Devices.Current.Typed;

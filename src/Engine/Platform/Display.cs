@@ -24,7 +24,7 @@ public readonly record struct PixelSize(int Width, int Height)
 /// <summary>The real window, in real pixels. Only the settings have business here.</summary>
 public static class Display
 {
-    /// <summary>The size of the window when it is not full screen.</summary>
+    /// <summary>The size of the window when it is neither full screen nor maximised.</summary>
     public static PixelSize Size => Host.WindowSize;
 
     /// <summary>The size at which the monitor runs.</summary>
@@ -38,6 +38,13 @@ public static class Display
     {
         get => Host.FullScreen;
         set => Host.FullScreen = value;
+    }
+
+    /// <summary>As large as the desktop lets a window be. Only the player ends that.</summary>
+    public static bool Maximized
+    {
+        get => Host.Maximized;
+        set => Host.Maximized = value;
     }
 
     /// <summary>At most 60: some things move by a fixed amount in each frame.</summary>

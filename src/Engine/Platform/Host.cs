@@ -18,6 +18,7 @@ internal abstract class Host : IDisposable
     public virtual PixelSize DesktopSize => new(Screen.Width, Screen.Height);
     public virtual PixelSize WindowSize { get; set; } = new(Screen.Width, Screen.Height);
     public virtual bool FullScreen { get; set; }
+    public virtual bool Maximized { get; set; }
 
     /// <summary>The system's arrow over the window.</summary>
     public virtual bool CursorVisible { get; set; } = true;

@@ -2,7 +2,13 @@ namespace Engine2D;
 
 /// <param name="Time">Real seconds since the start.</param>
 /// <param name="From">The path of what has made it.</param>
-public readonly record struct PlayedSound(string Name, double Time, float Volume, bool Loops, string From);
+public readonly record struct PlayedSound(string Name, double Time, float Volume, bool Loops, string From)
+{
+    internal PlayedSound(Voice voice)
+        : this(voice.Clip.Name, Clock.RealNow, voice.Volume, voice.Loops, voice.Place?.Path ?? "")
+    {
+    }
+}
 
 public sealed class CapturedLog
 {
@@ -30,7 +36,7 @@ internal sealed class HeadlessHost : Host
     public override void Sound(Voice voice, bool isHeard)
     {
         if (isHeard)
-            Sounds.Add(new(voice.Clip.Name, Clock.RealNow, voice.Volume, voice.Loops, voice.Place?.Path ?? ""));
+            Sounds.Add(new(voice));
     }
 
     /// <summary>Done inside the call, so that the same script always takes the same number of frames.</summary>

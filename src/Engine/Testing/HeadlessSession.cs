@@ -38,6 +38,9 @@ public sealed class HeadlessSession : Session
     /// <summary>What has been started while a listener was there.</summary>
     public IReadOnlyList<PlayedSound> Sounds => host.Sounds;
 
+    /// <summary>What is heard at this moment.</summary>
+    public IReadOnlyList<PlayedSound> Heard => [.. Audio.Heard.Select(static voice => new PlayedSound(voice))];
+
     public IReadOnlyList<Routine> Routines => [.. Engine2D.Routines.All];
 
     /// <summary>The debugging texts of the last frame.</summary>

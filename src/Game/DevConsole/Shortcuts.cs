@@ -32,7 +32,7 @@ public static class Shortcuts
         SceneLoader.LoadScene(SceneLoader.Game);
     }
 
-    /// <summary>A first start without a save file, a lost arcade game and what has been passed are logged as errors too, and are none.</summary>
-    public static bool IsFault(LogEntry entry) => entry.IsFailure && entry.Text != ArchiveManager.NoSaveYet
+    /// <summary>A lost arcade game and what has been passed are logged as errors too, and are none.</summary>
+    public static bool IsFault(LogEntry entry) => entry.IsFailure
         && !entry.Text.Contains(PlatformGameManager.GameOver) && !entry.Text.TrimEnd('!').EndsWith("通过", StringComparison.Ordinal);
 }

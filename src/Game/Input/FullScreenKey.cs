@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>F11 switches between window and full screen, anywhere in the game. That choice is kept, and so is the window's size.</summary>
 public sealed class FullScreenKey : ComponentSingleton<FullScreenKey>
 {
-    private const string WidthKey = "WindowWidth", HeightKey = "WindowHeight";
+    private const string WidthKey = "WindowWidth", HeightKey = "WindowHeight", MaximizedKey = "WindowIsMaximized";
 
     protected override void Init()
     {
@@ -11,6 +11,7 @@ public sealed class FullScreenKey : ComponentSingleton<FullScreenKey>
         var (most, width, height) = (Display.DesktopSize, Stored.GetInt(WidthKey), Stored.GetInt(HeightKey));
         if (width > 0 && height > 0)
             Display.SetSize(Math.Min(width, most.Width), Math.Min(height, most.Height));
+        Display.Maximized = Stored.GetInt(MaximizedKey) > 0;
     }
 
     protected override void OnFrame()
@@ -28,5 +29,6 @@ public sealed class FullScreenKey : ComponentSingleton<FullScreenKey>
     {
         Stored.SetInt(WidthKey, Display.Size.Width);
         Stored.SetInt(HeightKey, Display.Size.Height);
+        Stored.SetInt(MaximizedKey, Display.Maximized ? 1 : 0);
     }
 }

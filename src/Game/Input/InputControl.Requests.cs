@@ -45,6 +45,9 @@ public static partial class InputControl
     /// <summary>Who holds control now, the newest last: the first place to look when she will not walk.</summary>
     public static IReadOnlyList<ControlRequest> Requests => requests.Value.FindAll(static request => request.IsInForce);
 
+    /// <summary>Whoever has the keys.</summary>
+    public static ControlRequest? Top => FindTop();
+
     /// <summary>True while any request is outstanding. Writing it is <see cref="PlayerLoseCtrl"/>.</summary>
     public static bool ForceLoseControl
     {

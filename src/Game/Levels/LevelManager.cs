@@ -38,7 +38,11 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
         ? node.Position
         : node.Children.Select(FindStartPoint).FirstOrDefault(found => found.Length() >= 1e-5f);
 
-    public void Init() => (holder, askedMeanwhile) = (new SceneObject("LevelRoot"), null);
+    public void Init()
+    {
+        holder = Audio.Place = new("LevelRoot");
+        askedMeanwhile = null;
+    }
 
     public SceneObject? GetNowLevel() => Is.Alive(NowLevel) ? NowLevel : null;
 
@@ -145,13 +149,13 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
     private SceneObject Build(Template template, int levelId)
     {
+        LevelId = levelId;
         var level = NowLevel = Audio.Backstage = Templates.Make(template);
         MainCamera = level.GetBelow<CameraControl>(inactiveToo: true)?.Camera;
         if (MainCamera is null)
             Log.Error($"The level \"{template.Path}\" has no camera rig.");
         else if (MovieScenesManager.IsInMovie)
             MainCamera.Enabled = false;
-        LevelId = levelId;
         level.SetParent(holder, keepWorld: false);
         holder!.Active = true;
         return level;

@@ -6,8 +6,6 @@ public sealed class LevelRoot : GameComponent
     private static readonly PerWorld<bool> withDoor = new(), withDoorLoseControl = new();
     private static readonly PerWorld<LevelRoot?> current = new();
 
-    public int LevelID;
-
     /// <summary>The last object number that has been handed out.</summary>
     public int IDUsed;
 
@@ -31,6 +29,9 @@ public sealed class LevelRoot : GameComponent
     private HashSet<int>? taken;
 
     public static LevelRoot? CurrentLevelRoot => current.Value;
+
+    [NotData]
+    public int LevelID { get; private set; }
 
     public Vector3 FindStartPoint(SceneObject node) => LevelManager.FindStartPoint(node);
 
@@ -60,6 +61,9 @@ public sealed class LevelRoot : GameComponent
         while (taken.Contains(++IDUsed)) { }
         return IDUsed;
     }
+
+    // Before any of the objects below it wants an id.
+    protected override void OnCreate() => LevelID = LevelManager.Instance.LevelId;
 
     protected override void OnStartup()
     {

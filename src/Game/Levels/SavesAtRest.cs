@@ -1,27 +1,30 @@
 namespace Duskwharf;
 
 /// <summary>
-/// Closing the window saves, like leaving by the settings, whatever she has open. So does coming to another place and coming back from
-/// what she has played: no crash costs more than what was done since. Not in a passage, a staged moment or a failure, though: the state
-/// is then one that nobody could go on from, and the last save stands.
+/// Closing the window saves, like leaving by the settings, whatever she is at. So does coming to another place and coming back from
+/// what she has played: no crash costs more than what was done since.
 /// </summary>
 public sealed class SavesAtRest : GameComponent
 {
     private const float SecondsOfRest = 0.7f;
 
-    /// <summary>What she has begun is brought to its end, but little more than that happens without her. The crane takes longest.</summary>
-    private const float LongestMove = 60, LongestWay = 4;
+    /// <summary>What she has begun is brought to its end. The crane takes longest.</summary>
+    private const float LongestMove = 60;
+
+    /// <summary>Little more than that happens without her: from a long climb or ride she comes back to where it began.</summary>
+    private const float LongestWay = 4;
 
     private double restsSince;
     private bool isDue;
 
-    /// <summary>One could go on from a save of this moment.</summary>
-    public static bool IsAtRest => Global.Init is { IsLevelShown: true } && !IsStaged && !EventTreeManager.Instance.IsHalted;
+    /// <summary>Whatever she does. Only between two levels there is no place to go on from.</summary>
+    public static bool CanSave => Global.Init is { IsLevelShown: true } && !EventTreeManager.Instance.IsHalted;
+
+    /// <summary>She goes back to the last save, or the chapter has just been saved.</summary>
+    private static bool DoesLastSaveStand => EventTreeManager.Instance.IsHalted || ChapterManager.Instance.IsNewChapter;
 
     /// <summary>Somebody leads her, and it is no game or film: those can be begun again.</summary>
-    private static bool IsStaged => InputControl.IsLed && AutoSaveArchive.CanSave() && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };
-
-    private static bool IsOnHerWay => !IsAtRest && !EventTreeManager.Instance.IsHalted && !ChapterManager.Instance.IsNewChapter;
+    private static bool IsStaged => InputControl.IsLed && !IsPlaying && Scene.FindComponent<UserOperView>() is not { IsBrowsing: true };
 
     private static bool IsPlaying => !AutoSaveArchive.CanSave();
 
@@ -29,8 +32,8 @@ public sealed class SavesAtRest : GameComponent
 
     public static void SaveIfAtRest()
     {
-        if (IsAtRest && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
-            PlayerSys.Instance.SaveArchieve(savePosition: true);
+        if (CanSave && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
+            PlayerSys.Instance.SaveOnLeaving();
     }
 
     protected override void OnListen() => Listen(GameEvent.Level.LevelShowedOver, () => isDue = true);
@@ -39,7 +42,7 @@ public sealed class SavesAtRest : GameComponent
     protected override void OnFrame()
     {
         isDue |= IsPlaying;
-        if (!isDue || IsPlaying || !IsAtRest || !InputControl.IsNormalInput() || EventTreeManager.Instance.IsAnyRunning)
+        if (!isDue || IsPlaying || IsStaged || !CanSave || !InputControl.IsNormalInput() || EventTreeManager.Instance.IsAnyRunning)
             restsSince = Clock.Now;
         if (Clock.Now - restsSince < SecondsOfRest)
             return;
@@ -52,10 +55,12 @@ public sealed class SavesAtRest : GameComponent
     {
         // What lies over something that she plays is put away first: the game goes on when it has gone.
         App.GoOnUnseen(static () => !(IsPlaying && InputControl.PutsPageAway()) && !AllPlayed.Exists(static played => played.IsAtAMove), LongestMove);
-        App.GoOnUnseen(static () => !IsOnHerWay, LongestWay);
-        if (!IsAtRest)
+        PushBoxState.Instance.Leave();
+        App.GoOnUnseen(static () => !IsStaged || DoesLastSaveStand, LongestWay);
+        App.GoOnUnseen(static () => CanSave || DoesLastSaveStand, LongestMove);
+        if (!CanSave)
             return;
         AllPlayed.ForEach(static played => played.LeaveAtOnce());
-        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        PlayerSys.Instance.SaveOnLeaving();
     }
 }

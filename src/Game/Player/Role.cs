@@ -78,9 +78,6 @@ public sealed partial class Role
     /// <summary>Of her feet.</summary>
     public Vector3 GetPosition() => Root.Position;
 
-    /// <summary>Where she can stand when a save is loaded: not half way up a ladder, or in the air.</summary>
-    public Vector3 GetFirmPosition() => (StateMachine.CurrentState as LedState)?.StartedAt ?? GetPosition();
-
     public Vector2 GetCenterPosition() => (GetPosition() + CenterToPivot).XY;
 
     public Vector2 GetHeadPosition() => _Tip.Need(IsCat ? "CatHeadPoint" : "HeadPoint").Position.XY;

@@ -6,6 +6,8 @@ public sealed class RoleStateMachine : StateMachine<Role>
     public const float FrontReach = 0.15f;
     private const float DownReach = 0.2f;
 
+    private Vector3 lastFirmPlace;
+
     public enum ParallelState
     {
         Idle,
@@ -25,6 +27,11 @@ public sealed class RoleStateMachine : StateMachine<Role>
     [NotData]
     public ParallelState NowParallelState { get; set; }
 
+    /// <summary>Where she can stand when a save is loaded: not half way up a ladder, in the air, or in a ride.</summary>
+    public Vector3 FirmPlace => StandsFirm ? Owner_.GetPosition() : lastFirmPlace;
+
+    private bool StandsFirm => CurrentState is not LedState && !(InputControl.IsLed && Object.Parent is not null);
+
     public Vector2 Facing => Dir == DirType.Right ? Vector2.UnitX : -Vector2.UnitX;
 
     public RayHit? GetFrontRay() => GetWallRay(Facing);
@@ -40,6 +47,8 @@ public sealed class RoleStateMachine : StateMachine<Role>
     }
 
     protected override State<Role> GetDefaultState() => IdleState.Instance;
+
+    protected override void CustomUpdate() => lastFirmPlace = FirmPlace;
 
     protected override void CustomAreaEnter(Contact contact)
     {

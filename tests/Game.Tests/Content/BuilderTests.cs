@@ -119,6 +119,32 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void WhatCanNeverBeGivenShownOrEarnedIsReported()
+    {
+        Write("tables/things.xml", """
+            <rows>
+             <Item ID="1" IsNotUse="true"/>
+             <EventEx ID="12990001"/>
+             <ReasoningGraph ID="2" TemplateName="Case" ClewList="3 4"/>
+             <ReasoningFactor ID="3" BelongsID="2" Type="TextClew"/>
+             <ReasoningFactor ID="4" BelongsID="2" Type="TextClew"/>
+             <ReasoningFactor ID="5" BelongsID="2" Type="TextClew"/>
+             <AchievementAPI ID="6" Icon="flag"/>
+            </rows>
+            """);
+        Write("art/icons/flag.svg", Flag);
+        Write("templates/ui/atlases.xml", """<template><object><SpriteAltasManager altasList="icons"/></object></template>""");
+        Write("templates/door.xml", """<template><object><ItemUseTrigger itemIDs="1 1" eventIDList="12990001"/></object></template>""");
+        Write("templates/ReasoningSystem/Case.xml", """<template><object><object name="Clews"><object/></object></object></template>""");
+        string[] expected =
+        [
+            "tables/things.xml 4 ClewList", "tables/things.xml 7 BelongsID", "tables/things.xml 8 Icon",
+            "templates/door.xml 1 eventIDList", "templates/door.xml 1 itemIDs",
+        ];
+        Assert.Equal(expected, Build().Where(static problem => !problem.EndsWith(" ID")).Order());
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsMadeAgainAndWhatIsGoneIsRemoved()
     {
         foreach (var name in new[] { "kept", "changed", "gone" })

@@ -1,4 +1,5 @@
 using Duskwharf.ReasoningSystem;
+using Duskwharf.Tests.Story;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.Detective;
@@ -46,6 +47,20 @@ public sealed class DeductionBoardTests
     }
 
     [Fact]
+    public void WhoeverPointsAndClicksAtOnceHasChosen()
+    {
+        using var e = AtTheBoard();
+        foreach (var piece in (string[])["Weight", "Friday"])
+        {
+            e.Mouse.MoveTo(Find(piece));
+            e.Run(2);
+            e.Mouse.Click();
+            e.RunSeconds(0.5);
+        }
+        Assert.Single(Record.AcquiredAnswers);
+    }
+
+    [Fact]
     public void NothingThatIsDrawnRunsThroughItsWords()
     {
         using var e = AtTheBoard();
@@ -83,6 +98,33 @@ public sealed class DeductionBoardTests
         e.Press("escape").RunSeconds(1);
         e.ReadLines();
         e.Settle();
+        Assert.Equal(1, Triggers(Solved));
+    }
+
+    /// <summary>In the moment in which the answer appears.</summary>
+    [Fact]
+    public void WhoClosesBeforeSheHasSaidWhatSheThinksOfItHearsItNextTime()
+    {
+        using var data = new TempFolder();
+        using (var e = AtTheBoard(data))
+        {
+            Join(e, true, "Weight", "Friday");
+            Join(e, true, "Brake", "Print");
+            Choose(e, true, "OldCall");
+            Choose(e, true, "OldCall/Analyze/Reading0");
+            Choose(e, true, "NewBook");
+            Join(e, true, "FundGone", "LightOut");
+            Choose(e, true, "Debt");
+            Click(e, "NobodyMeant");
+            e.Click(Find("NobodyMeant"));
+            e.RunSeconds(0.3);
+            Assert.True(Screen.UnderwayGraph!.IsAboutToTell);
+            Closing.Close(e);
+        }
+        using var again = Start(data).ToLevel();
+        var said = new List<string>();
+        again.Settle(said);
+        Assert.Single(said, static line => line.StartsWith("Ida Marl: All the threads hold.", StringComparison.Ordinal));
         Assert.Equal(1, Triggers(Solved));
     }
 
@@ -221,9 +263,9 @@ public sealed class DeductionBoardTests
 
     private static SceneObject Board => Screen.UnderwayGraph!.Object;
 
-    private static HeadlessSession AtTheBoard()
+    private static HeadlessSession AtTheBoard(TempFolder? data = null)
     {
-        var e = Start().In(MailQuay).Push(GivesClues).Push(GivesClues).Push(Opens);
+        var e = Start(data).In(MailQuay).Push(GivesClues).Push(GivesClues).Push(Opens);
         e.RunSeconds(1);
         Assert.Equal(6, Record.FactorList.Count);
         return e;

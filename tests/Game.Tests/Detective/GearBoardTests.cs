@@ -30,11 +30,37 @@ public sealed class GearBoardTests
         e.RunUntil(() => Bench.CGMask.Color.A == 1, 3000);
         Assert.DoesNotContain(Shown<PointerMark>(), static mark => mark.Object.Need<Image>().Enabled);
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
+        Assert.Contains(e.Heard, static sound => sound.Name == "sting_solved");
         e.Settle();
         Assert.Equal(1, Triggers(board + 20));
         Assert.Equal(0, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);
         e.Press("c").RunSeconds(1);
         Assert.False(Bench.GamePlayViewRoot.Active);
+    }
+
+    /// <summary>A film of its own passes below the crystal, and fills it.</summary>
+    [Theory]
+    [InlineData(TheChest)]
+    [InlineData(TheClock)]
+    [InlineData(ElevenMinutes)]
+    public void WhatTheCaseHasShownIsSeenAndCanBeSkipped(int board)
+    {
+        using var e = WithGearsOf(board);
+        var glass = Bounds.Around(Bench.Chassis.Position.XY, new Vector2(6.4f));
+        Open(e, hasMouse: false);
+        Bench.PlayEnding(Board);
+        e.RunUntil(() => Bench.CrystalSkip.Object.Active);
+        for (var second = 0; second < 8; second++)
+        {
+            e.RunSeconds(1);
+            var shot = Bench.Crystal.Pictures.Children[^1];
+            var picture = shot.Children[0].Children is [var parts, ..] ? parts.Rect : shot.Children[0].Rect;
+            Assert.Equal(glass, picture.Bounds.Intersect(glass));
+        }
+        e.Press("escape", "escape").RunSeconds(3);
+        Assert.False(Bench.GamePlayViewRoot.Active);
+        e.Settle();
+        Assert.Equal(1, Triggers(board + 20));
     }
 
     [Fact]

@@ -39,8 +39,9 @@ public sealed class InquiryTests
         Assert.Equal(row.ClewCount, Picture.AcquireResultCount);
         Assert.True(Screen.CombinationButton.Object.Active);
 
-        // The mark of the keys has gone to the button that ends it.
+        // The mark of the keys has gone to the button that ends it, and no ring promises more.
         e.RunSeconds(0.5);
+        Assert.DoesNotContain(Picture.Object.AllBelow<ClewAreaTrigger>(), static area => area.Ring is { Active: true });
         e.Press(controls is Controls.Keys or Controls.Pad ? "e" : "g");
         e.RunSeconds(1);
         Read(e);

@@ -14,7 +14,7 @@ public sealed class InputTests : IDisposable
             Assert.NotEmpty(DataConfigContainer.Tables.GetInputSettingByMyAcitonType(action)!.InputKey);
             Assert.False(InputBase.GetKey(action, action));
         }
-        Assert.DoesNotContain(e.Log.Entries, entry => entry.Kind != LogKind.Line && entry.Text != ArchiveManager.NoSaveYet);
+        Assert.DoesNotContain(e.Log.Entries, entry => entry.Kind != LogKind.Line);
     }
 
     [Fact]

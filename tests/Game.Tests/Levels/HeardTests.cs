@@ -57,4 +57,57 @@ public sealed class HeardTests
         e.RunUntil(static () => Audio.MasterVolume > 0, maxFrames: 1200);
         Assert.DoesNotContain(before, static sound => Is.Alive(sound.Source) && sound.Source.IsPlaying && sound.Source.Clip == sound.Clip);
     }
+
+    /// <summary>The film before them is skipped, or watched to its end.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCreditsAndTheLastFilmHaveTheirOwnTuneAlone(bool isWatched)
+    {
+        const int Film = 900, Ends = 901;
+        using var e = Start();
+        e.ToMenu();
+        AddRows(new EventExDefine { ID = Film, VideoName = "EndVideo", VideoOverEvent = Ends }, new EventExDefine { ID = Ends, IsChapterEnd = true });
+        e.In(MailQuay);
+        PlayerSys.Instance.Archive!.CurrentChapterID = 5001;
+        e.Push(Film).RunSeconds(1);
+        e.Press(isWatched ? [] : ["escape", "escape"]);
+        IsAlone(e, "music_title", static () => ProductionStaffViewAuto.Instance!.IsRolling);
+        IsAlone(e, "music_title", seconds: 5);
+    }
+
+    [Theory]
+    [InlineData(11042001, "ambience_rain")]
+    [InlineData(11134001, "ambience")]
+    public void NothingOfThePlaceThatSheHasLeftIsHeardInAMovie(int movie, string own)
+    {
+        using var e = Road.To(2).Open();
+        MovieScenesManager.ChangeToMovieScene(movie);
+        e.RunUntil(static () => Shown<LevelMovie>().Any());
+        IsAlone(e, own, seconds: 2);
+    }
+
+    [Theory]
+    [InlineData(12006000)]
+    [InlineData(12006100)]
+    [InlineData(12006500)]
+    [InlineData(12007000)]
+    public void NothingOfTheBarIsHeardAtItsCabinet(int game)
+    {
+        using var e = Start().In(DryAnchor);
+        LittleGameManager.Instance.OpenGame(game);
+        e.ReadLines().Press("e", "e");
+        IsAlone(e, game == 12006500 ? "music_puzzle" : "tune_loop", seconds: 1);
+    }
+
+    private static void IsAlone(HeadlessSession e, string own, Func<bool>? isOver = null, float seconds = 60)
+    {
+        var isHeard = false;
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end && isOver?.Invoke() != true; e.Step())
+        {
+            Assert.DoesNotContain(e.Heard, static sound => sound.From.StartsWith("LevelRoot") || sound.From.StartsWith("AudioRoot/Music"));
+            isHeard |= e.Heard.Any(sound => sound.Name == own);
+        }
+        Assert.True(isHeard && isOver?.Invoke() != false);
+    }
 }

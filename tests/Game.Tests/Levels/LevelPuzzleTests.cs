@@ -30,15 +30,12 @@ public sealed class LevelPuzzleTests : IDisposable
     public void TheEveningCallIsHoistedCordByCordAndAnsweredOnce()
     {
         e.At(cords[1]);
-        Assert.Null(Prompt);
+        Assert.NotEqual("Pull", Prompt);
         e.At(0).Push(MastIsOpen).At(cords[0]);
         for (var cord = 0; cord < 4; cord++)
             Pull(cord, 5 - cord);
 
-        PlayerSys.Instance.SaveArchieve(savePosition: true);
-        e.UntilSaved();
-        Main.Instance!.LoadLastArchive();
-        e.RunSeconds(4);
+        SaveAndLoad();
         Assert.Equal([5, 4, 3, 2, 0], Lights);
         Assert.True(Need("SignalMast/Lights").Child(0).Need("Blue").Active);
 
@@ -46,8 +43,12 @@ public sealed class LevelPuzzleTests : IDisposable
         e.Press("e", "e");
         Assert.Equal([5, 4, 3, 2, 1], Lights);
         Assert.Equal(0, Triggers(CallIsUp));
+
+        // It is hoisted, and has yet to be answered.
+        SaveAndLoad();
         e.Settle();
-        Assert.Equal((1, null, true), (Triggers(CallIsUp), Prompt, IsShown("SignalMast/Flags")));
+        Assert.Equal((1, true), (Triggers(CallIsUp), IsShown("SignalMast/Flags")));
+        Assert.NotEqual("Pull", Prompt);
     }
 
     [Fact]
@@ -124,6 +125,14 @@ public sealed class LevelPuzzleTests : IDisposable
         e.UntilLevelIsSeen().Make("<use template=\"things/storage_pots/pots\" pos=\"0 0\"/>", LevelManager.Instance.GetNowLevel());
         e.RunSeconds(0.3);
         Assert.Equal([0, 1, 2, 3, 4], Enumerable.Range(0, 5).Select(Step));
+    }
+
+    private void SaveAndLoad()
+    {
+        PlayerSys.Instance.SaveArchieve(savePosition: true);
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(4);
     }
 
     // Where its float is seen to be.

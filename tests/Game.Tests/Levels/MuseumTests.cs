@@ -34,6 +34,30 @@ public sealed class MuseumTests
     }
 
     [Fact]
+    public void EachOfThreeLabelsIsReadInItsTurnAndOfTheLastOneQuistSaysSo()
+    {
+        const int QuistSaysSo = 11124085, Lines = 3;
+        int[] solved = [11009620, 11127020, 12000020, 12000123, 12000870, 12000970, 12001070, 12001145];
+        using var e = Start().In(Museum).Settle();
+        EventModel.Instance.SetEventState(ChapterOfThePeople, EventState.state3);
+        Array.ForEach(solved, static id => EventModel.Instance.SetEventState(id, EventState.Activity));
+        e.At(39);
+        var labels = new List<string>();
+        while (labels.Count < 3 * Lines)
+        {
+            e.Push(ANewLabel).RunUntil(static () => Shown<HintView>().Any());
+            labels.Add(Shown<HintView>().Single().TextHintContent.Content);
+            e.Settle();
+        }
+        Assert.Equal(Lines, labels.Take(Lines).Distinct().Count());
+        Assert.DoesNotContain(labels.Zip(labels.Skip(1)), static pair => pair.First == pair.Second);
+
+        e.Push(12001670).RunUntil(static () => Talk is not null);
+        Assert.Equal(1, Triggers(QuistSaysSo));
+        e.Settle();
+    }
+
+    [Fact]
     public void TheBoardInTheStreetCountsHer()
     {
         using var e = Start().In(TramStreet);

@@ -1,3 +1,4 @@
+using Duskwharf.LevelEdit;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.Levels;
@@ -73,6 +74,33 @@ public sealed class PassageTests : IDisposable
         Assert.Equal((MailQuay, 13.6f, false), (LevelManager.Instance.LevelId, Ida.GetPosition().X, InputControl.ForceLoseControl));
         Assert.Equal(0, Ida.GetPosition().Y, 0.01);
         Assert.Empty(e.Errors());
+    }
+
+    /// <summary>Else she stands before a door that has neither moved nor made a sound.</summary>
+    [Fact]
+    public void TheDoorThatSheComesOutOfOpensAsWell()
+    {
+        using var e = Start().In(MailQuay);
+        var doors = new List<(int Level, float X, int Event, Door.TargetPosition To, bool IsPainted)>();
+        foreach (var level in DataConfigContainer.Tables.Level)
+        {
+            Global.Init!.ChangeLevel(level.ID, false, new(9999, 9999, 0));
+            e.RunUntil(() => LevelManager.Instance.LevelId == level.ID);
+            e.RunUntil(static () => Global.Init!.IsLevelShown);
+            doors.AddRange(LevelManager.Instance.GetNowLevel()!.AllBelow<Door>(inactiveToo: true).Where(static door => door.StateChangeIDs is [> 0, ..])
+                .Select(door => (level.ID, door.Object.Position.X, door.StateChangeIDs[0], door.MyTargetPosition, door.OpenAniName != "")));
+        }
+        var shut = from row in DataConfigContainer.Tables.EventEx
+                   let opened = row.ChangeStateEvtId.Zip(row.ChangeEvtState).Where(static change => change.Second == EventState.Activity).Select(static change => change.First).ToList()
+                   from way in doors
+                   where opened.Contains(way.Event) && !doors.Exists(other => opened.Contains(other.Event) && ExitOf(other) == way)
+                   let exit = ExitOf(way)
+                   where exit.IsPainted && !opened.Contains(exit.Event)
+                   select $"{row.ID} ({row.Name}) leaves {exit.Event} shut";
+        Assert.Empty(shut);
+
+        (int Level, float X, int Event, Door.TargetPosition To, bool IsPainted) ExitOf((int Level, float X, int Event, Door.TargetPosition To, bool IsPainted) way) =>
+            doors.Where(exit => exit.Level == way.To.LevelID && Math.Abs(exit.X - way.To.WorldPosition.X) < 0.7f).OrderBy(exit => Math.Abs(exit.X - way.To.WorldPosition.X)).FirstOrDefault();
     }
 
     private HeadlessSession AtTheGate()

@@ -6,7 +6,14 @@ namespace Duskwharf.Tests.Levels;
 
 public sealed class SkyTests
 {
-    public static TheoryData<int> Places => [.. Enumerable.Range(MailQuay, FairStore - MailQuay + 1)];
+    public static TheoryData<int> Places
+    {
+        get
+        {
+            using var e = Bare();
+            return [.. DataConfigContainer.Tables.Level.Select(static level => level.ID)];
+        }
+    }
 
     /// <summary>A window is a hole in the picture of a wall. Whoever cuts one has to put the sky behind it, and that goes with the story.</summary>
     [Theory]
@@ -20,9 +27,7 @@ public sealed class SkyTests
         (rig.Enabled, camera.Clear) = (false, new(1, 0, 1));
         foreach (var hour in Hours.OfTheStory.Times.DistinctBy(static time => (time.Sky, time.Rain)))
         {
-            EventModel.Instance.SetEventState(hour.EventID, hour.State);
-            EventSubject.Instance.NotifyEx(hour.EventID, hour.State);
-            Assert.Same(hour, Hours.OfTheStory.Now);
+            TurnTo(hour);
             e.RunSeconds(ByTheHour.SecondsOfAChange + 0.5);
             Assert.Equal(level == OldQuay, AssertIsShown(hour.Sky, hour.Rain) == 0);
             for (var x = from; x < to + step; x += step)
@@ -35,6 +40,20 @@ public sealed class SkyTests
                 Assert.True(empty < 0, $"{hour.Sky}: nothing is seen at {place}.");
             }
         }
+    }
+
+    [Fact]
+    public void TheSkyChangesAgainBeforeItHasChanged()
+    {
+        using var e = Start().In(OutsideTheLight);
+        foreach (var sky in (Sky[])[Sky.Dusk, Sky.Night, Sky.Morning])
+        {
+            TurnTo(Hours.OfTheStory.Times.First(time => time.Sky == sky));
+            e.RunSeconds(3);
+        }
+        e.RunSeconds(2 * ByTheHour.SecondsOfAChange);
+        Assert.NotEqual(0, AssertIsShown(Sky.Morning, Hours.OfTheStory.Now.Rain));
+        Assert.All(Shown<ByTheHour>().SelectMany(static view => view.Object.Children).Where(static child => child.Active), static child => Assert.Equal(1, child.Get<CanvasGroup>()?.Alpha ?? 1));
     }
 
     /// <summary>The host would show its planks there.</summary>
@@ -80,6 +99,13 @@ public sealed class SkyTests
         Assert.NotEqual(0, AssertIsShown(sky, rain));
         e.UntilSaved().LoseLevel(isReload: true);
         Assert.NotEqual(0, AssertIsShown(sky, rain));
+    }
+
+    private static void TurnTo(TimeOfDay hour)
+    {
+        EventModel.Instance.SetEventState(hour.EventID, hour.State);
+        EventSubject.Instance.NotifyEx(hour.EventID, hour.State);
+        Assert.Same(hour, Hours.OfTheStory.Now);
     }
 
     /// <summary>And gives the number of skies and windows.</summary>

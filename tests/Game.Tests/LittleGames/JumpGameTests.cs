@@ -16,6 +16,24 @@ public sealed class JumpGameTests
         Assert.Equal((0.3f, 1), (Audio.MasterVolume, JumpGame.Instance!._audioSource.Volume));
     }
 
+    [Theory]
+    [InlineData(Controls.Keys, "e")]
+    [InlineData(Controls.Keys, "space")]
+    [InlineData(Controls.Pad, "e")]
+    public void WhatBeginsTheRunAlsoJumps(Controls controls, string key)
+    {
+        using var e = Start(controls).In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Row);
+        e.ReadLines().RunSeconds(0.5);
+        for (var presses = 0; presses < 3 && JumpGame.Instance!.Player is null; presses++)
+            e.Press(key).RunSeconds(0.5);
+        Assert.Equal(0, Jumps());
+        e.Press(key).Run(2);
+        Assert.Equal(1, Jumps());
+
+        int Jumps() => e.Sounds.Count(static sound => sound.Name == JumpGame.Instance!._jumpAudioEffect!.Name && sound.From.EndsWith("Tune"));
+    }
+
     [Fact]
     public void ABestScoreIsKeptThoughTheRunIsLeftInItsMiddle()
     {

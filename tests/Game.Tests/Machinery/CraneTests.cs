@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.Machinery;
 public sealed class CraneTests : IDisposable
 {
     private const string Machine = "machines/crane/crane";
-    private const int StageEvent = 11065001, ChestOnTrestles = 11065034;
+    private const int StageEvent = 11065001, ChestOnTrestles = 11065034, ProgramWorks = 11065013;
     private const float HandConsole = 12.98f;
 
     private readonly TempFolder data = new();
@@ -183,6 +183,48 @@ public sealed class CraneTests : IDisposable
         Assert.Null(console.ObjectionTo(bridge, 1));
     }
 
+    /// <summary>Each program begins where the one before has left the crane and the chest.</summary>
+    [Fact]
+    public void TheCraneDoesWhatThePanelSaysBeforehand()
+    {
+        using var e = MachineHall.Enter(Machine);
+        e.SortTheBoxes();
+        foreach (var (program, deeds) in ((string, CraneDeed[])[])
+        [
+            ("E L E E", [CraneDeed.LiftsBox, CraneDeed.Moves, CraneDeed.LiftsChest, CraneDeed.LetsGo]),
+            ("EL L", [CraneDeed.LosesPower, CraneDeed.IsNotReached]),
+            ("E R L E", [CraneDeed.LiftsChest, CraneDeed.Stays, CraneDeed.Moves, CraneDeed.LetsGo]),
+            ("R E L L", [CraneDeed.Moves, CraneDeed.FindsNothing, CraneDeed.Moves, CraneDeed.Moves]),
+            ("LR EE RE E", [CraneDeed.Stays, CraneDeed.Stays, CraneDeed.LiftsBox, CraneDeed.IsNotReached]),
+            ("R E R EL", [CraneDeed.Moves, CraneDeed.LiftsChest, CraneDeed.Moves, CraneDeed.LosesPowerAndChest]),
+            ("RE L", [CraneDeed.LiftsChest, CraneDeed.IsNotReached]),
+        ])
+        {
+            var steps = program.Split(' ').Select(Orders).ToList();
+            var forecast = Crane.Forecast();
+            Assert.Equal(deeds, steps.Select(step => forecast.Next(step).Deed));
+            Crane.InvokeBehaviourByOrder(steps);
+            e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
+            e.RunSeconds(0.5);
+            e.ReadLines();
+            Assert.Equal(forecast.IsHeld, Sleuth.StateOf(ChestOnTrestles) == EventState.Activity);
+            if (!forecast.IsHeld)
+                Assert.Equal((forecast.Trolley, forecast.Chest), (Crane.CurPointIndex, Crane.Robot!.CurPostionIndex));
+        }
+    }
+
+    [Fact]
+    public void TheLastBoxIsSeenToStandBeforeThePanelCloses()
+    {
+        using var e = MachineHall.Enter(Machine);
+        Operate(e, "left", "e", "right", "e", "right", "e", "right");
+        e.Press("e").RunUntil(static () => Sleuth.StateOf(StageEvent) == EventState.state2, maxFrames: 1200);
+        e.RunSeconds(1);
+        Assert.Equal((true, true), (IsShown("HandConsole/View"), IsShown("HandConsole/View/Aim/Solved")));
+        e.RunSeconds(2);
+        Assert.Equal((false, true), (IsShown("HandConsole/View"), Sleuth.StateOf(ProgramWorks) == EventState.Activity));
+    }
+
     [Fact]
     public void TheLiftOfTheChestIsSeenWholeAndNobodySpeaksBeforeItStands()
     {
@@ -209,7 +251,9 @@ public sealed class CraneTests : IDisposable
     [InlineData("EE", ElectromagneticSukingDisc.BehaviourOrder.None)]
     [InlineData("LRE", ElectromagneticSukingDisc.BehaviourOrder.None)]
     public void TwoOrdersInOneStepMeanSomethingOfTheirOwn(string orders, ElectromagneticSukingDisc.BehaviourOrder meaning) =>
-        Assert.Equal(meaning, ElectromagneticSukingDisc.ParseOrder([.. orders.Select(letter => (DiscOrder)(1 + "LRE".IndexOf(letter)))]));
+        Assert.Equal(meaning, ElectromagneticSukingDisc.ParseOrder(Orders(orders)));
+
+    private static List<DiscOrder> Orders(string letters) => [.. letters.Select(static letter => (DiscOrder)(1 + "LRE".IndexOf(letter)))];
 
     private static void AssertTheChestIsOnItsTrestles() => Assert.Equal((EventState.Activity, true), (Sleuth.StateOf(ChestOnTrestles), Sleuth.IsFree));
 

@@ -26,7 +26,7 @@ internal static class MachineHall
         e.AddFile("templates/Levels/MachineHall.xml", $"""
             <template>
              <object name="MachineHall">
-              <LevelRoot levelID="{level}"/>
+              <LevelRoot/>
               <LevelRenderSetting/>
               <object name="StartPoint" pos="2 0"/>
               <use template="parts/rig" pos="9 2.6 -10"><set path="CameraControl" maxLeft="0" maxRight="40" maxBottom="0" maxTop="6"/></use>

@@ -132,6 +132,33 @@ public sealed class PowerHouseTests : IDisposable
     }
 
     [Fact]
+    public void ALiftThatTheBoxOnlyPassesIsNoLiftThatWorks()
+    {
+        const int HasTheKey = 11073002, LiftWorks = 11073003;
+        e.Tell(HasTheKey, EventState.Activity);
+        foreach (var item in (ReadOnlySpan<int>)[WiringKey, Charged])
+            ItemManager.Instance.GainItem(item, 1);
+        At(10.95f, 2.1f).Do("Change battery");
+        e.UseItem(Charged).Settle();
+
+        // Past the lift, and all around to it again.
+        foreach (var (turns, works) in new[] { (2, EventState.InActivity), (3, EventState.Activity) })
+        {
+            At(12.8f, 2.1f).Do("Turn").RunSeconds(0.5);
+            var hasPassed = false;
+            for (var turn = 0; turn < turns; turn++)
+            {
+                e.Press("e").RunSeconds(1);
+                hasPassed |= StateOf(LiftHasPower) == EventState.Activity;
+                Assert.Equal(EventState.InActivity, StateOf(LiftWorks));
+            }
+            Assert.True(hasPassed);
+            e.Press("escape").Settle();
+            Assert.Equal(works, StateOf(LiftWorks));
+        }
+    }
+
+    [Fact]
     public void TheFloodValveCanBeTurnedOnlyOnce()
     {
         const int FloodValve = 11075084;

@@ -131,6 +131,58 @@ public sealed class ClosingTests
             Closing.AssertLikeLeaving(data => Work(Start(data).In(level).Push(Shortcuts.EveryDoorIsOpen).Settle(), place), thing);
     }
 
+    /// <summary>Else there would soon be no other moment to go back to.</summary>
+    [Fact]
+    public void ClosingMakesAQuickSaveOnlyIfSomethingHasHappened()
+    {
+        const int Stub = 11067001;
+        using var data = new TempFolder();
+        using (var e = Start(data).In(MailQuay))
+            Closing.Close(e);
+        List<int> counts = [];
+        for (var times = 0; times < 4; times++)
+        {
+            using var e = Start(data).ToLevel().Settle();
+            if (times == 2)
+                ItemModel.Instance.GainItem(Stub, 1);
+            e.At(times);
+            Closing.Close(e);
+            counts.Add(ArchiveManager.Instance.GetFastArchiveDataList().Count);
+        }
+        Assert.Equal([0, 0, 1, 1], counts.ConvertAll(count => count - counts[0]));
+    }
+
+    /// <summary>Some of these take longer than anybody waits, and some end only when she wants it.</summary>
+    [Theory]
+    [InlineData(MailQuay, 8.9f, 0, "Push")]
+    [InlineData(OutsideTheLight, 10.2f, 0, "Climb up")]
+    [InlineData(KnuckleLight, 8.65f, 0, "Examine")]
+    [InlineData(PowerHouse, 10.3f, 4.2f, "Turn", 11070021)]
+    public void WhateverSheIsAtWhatIsHersIsSaved(int level, float x, float floor, string verb, int needed = 0)
+    {
+        const int Stub = 11067001;
+        const float LongestLadder = 4.2f;
+        foreach (var seconds in (double[])[0.2, 1, 3])
+        {
+            using var data = new TempFolder();
+            using (var e = Start(data).In(level))
+            {
+                EventModel.SetIfAny(needed, EventState.state1);
+                e.RunSeconds(0.5);
+                e.At(x, floor).RunSeconds(1);
+                ItemModel.Instance.GainItem(Stub, 1);
+                e.Do(verb).RunSeconds(seconds);
+                Assert.False(IsFree);
+                Closing.Close(e);
+            }
+            using var again = Start(data).ToLevel();
+            Closing.Leave(again);
+            again.Settle();
+            Assert.Equal((true, level), (Has(Stub), LevelManager.Instance.LevelId));
+            Assert.InRange(Vector2.Distance(Ida.GetPosition().XY, new(x, floor)), 0, LongestLadder);
+        }
+    }
+
     [Fact]
     public void NoCrashCostsMoreThanThePuzzleSheWasAt()
     {

@@ -68,7 +68,7 @@ internal static class Travels
     {
         if (Verbs.Contains(verb))
             return;
-        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Prepend(row.Name));
+        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Where((_, need) => MissionManager.IsEventNeedTold(row, need)).Prepend(row.Name));
         Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
     }
 

@@ -214,6 +214,7 @@ internal abstract partial class Player(HeadlessSession game)
         private const double Waits = 3;
 
         private double triedToLeave = double.MinValue;
+        private int heldSince;
 
         public override bool HasMouse => true;
 
@@ -240,12 +241,24 @@ internal abstract partial class Player(HeadlessSession game)
             }
             Assert.True(PointFor(key));
             Game.Mouse.Down();
+            heldSince = Clock.FrameCount;
         }
 
         public override void KeepHolding(string key)
         {
-            if (sends && LevelPress.LeadsTo is null)
+            if (LevelPress.LeadsTo is not null)
+                return;
+            if (sends)
+            {
                 Sending.Start(this, key);
+            }
+            else if (Sleuth.IsFree && Clock.FrameCount - heldSince > FramesOfAClick)
+            {
+                // There was a thing below the pointer, and it has led her there.
+                LetGo();
+                Game.Run(1);
+                Hold(key);
+            }
         }
 
         public override void Point(Vector2 place)

@@ -195,7 +195,7 @@ internal static class Sleuth
                     if (!bubble.IsTyping && noted != (noted = Talk.CurrentDialog))
                     {
                         transcript?.Add($"{(bubble.LeftGO.Active ? bubble.LeftNameText : bubble.RightNameText).Content}: {bubble.ContentText.Content}");
-                        Assert.True(Framing.ShowsWhoSays(noted!), $"Nobody sees who says \"{bubble.ContentText.Content}\".");
+                        Framing.AssertShowsWhoSays(e, noted!);
                     }
                     else if (frame % 10 == 0)
                         Player.Of(e).Press("e");

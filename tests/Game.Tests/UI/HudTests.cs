@@ -115,7 +115,7 @@ public sealed class HudTests
     public void TheListFollowsTheMissionsAndIsTheSameAfterAReload()
     {
         using var e = Start().In(MailQuay).Push(ReadsTheBoard).Push(34).Settle().Push(42).Settle().Press("tab");
-        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Examine what T.\u00A0Orrel has left behind, by the door of the light"];
+        string[] expected = ["Get into the light, past the mole gate", "Take the mole key, from the hook under the gallery", "Examine T.\u00A0Orrel’s postcard, by the door of the light"];
         Assert.Equal(expected, Missions);
         Assert.Equal([true, false], Need("MissionView").AllBelow<MissionNodeView>().Select(line => line.IsCompleted));
 
@@ -197,15 +197,45 @@ public sealed class HudTests
         }
     }
 
-    [Theory]
-    [InlineData(42, 51, "Push")]
-    [InlineData(51, 42, null)]
-    public void OnlyOneGuideShowsWhetherPimOrTheCrateComesFirst(int first, int second, string? between)
+    [Fact]
+    public void AMissionTellsItsNeedsInTurnAndTicksThemOffOnlyWhileTheyAreMet()
     {
-        using var e = Start().In(MailQuay).Push(13).Push(first).Settle();
-        Assert.Equal(between, Guide());
-        e.Push(second).Settle();
+        const int PowerLog = 11083301, LineWorks = 12002422;
+        using var e = Start().In(MailQuay).Settle();
+        MissionManager.Instance.AddMission(PowerLog);
+        foreach (var (state, lines) in ((EventState, bool[])[])[(EventState.InActivity, [false]), (EventState.Activity, [true, false]), (EventState.InActivity, [false])])
+        {
+            EventModel.Instance.SetEventState(LineWorks, state);
+            e.Press("tab").RunSeconds(0.5);
+            Assert.Equal(lines, Need("MissionView").AllBelow<MissionNodeView>().Select(static line => line.IsCompleted));
+            e.Press("escape").RunSeconds(0.5);
+        }
+    }
+
+    /// <summary>It need not stand right below the key, as long as that can be reached from it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGuideToTheKeySaysWhatIsLeftToDo(bool isPushedFirst)
+    {
+        const int SheCanWalk = 13, PimHasTold = 42, PellLooksAway = 11011911;
+        using var e = Start().In(MailQuay).Push(SheCanWalk);
+        if (!isPushedFirst)
+        {
+            e.Push(PimHasTold).Settle();
+            Assert.Equal("Push", Guide());
+        }
+        Need("MailQuay(Clone)/Crate").Position = new(5.85f, 0, 0);
+        e.Run(2);
+        if (isPushedFirst)
+            e.Push(PimHasTold).Settle();
         Assert.Equal("ClimbOn", Guide());
+        e.At(5.85f).RunSeconds(0.5);
+        Assert.Equal(EventState.InActivity, StateOf(PellLooksAway));
+        e.Do("Climb on").RunSeconds(1.5);
+        Assert.Equal((null, EventState.Activity), (Guide(), StateOf(PellLooksAway)));
+        e.Push(TakesTheKey).Settle().At(8).RunSeconds(0.5);
+        Assert.Null(Guide());
 
         static string? Guide() => Need("MailQuay(Clone)/Guides").AllBelow<KeyLabel>().SingleOrDefault()?.Object.GetAbove<GameGuideTipObject>()!.Object.Name;
     }

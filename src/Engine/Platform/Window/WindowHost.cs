@@ -55,7 +55,7 @@ internal sealed unsafe class WindowHost : Host
 
     public override PixelSize WindowSize
     {
-        get => FullScreen ? windowedSize : windowedSize = window.Size;
+        get => FullScreen || Maximized ? windowedSize : windowedSize = window.Size;
         set
         {
             if (!isPinned)
@@ -70,6 +70,16 @@ internal sealed unsafe class WindowHost : Host
         {
             windowedSize = WindowSize;
             SDL_SetWindowFullscreen(window.Handle, value && !isPinned);
+        }
+    }
+
+    public override bool Maximized
+    {
+        get => SDL_GetWindowFlags(window.Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        set
+        {
+            if (value && !isPinned)
+                SDL_MaximizeWindow(window.Handle);
         }
     }
 

@@ -34,9 +34,6 @@ public enum SaveTrouble
 /// </summary>
 public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 {
-    /// <summary>Logged as an error at the very first start, when all is well.</summary>
-    public const string NoSaveYet = "存档不存在， 重构";
-
     // Two rows of the story that save one after the other: nobody could tell their entries apart.
     private const double SameMomentSeconds = 1;
 
@@ -88,7 +85,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         IO.Init();
         if (IO.IsArhiveFileExist())
             return;
-        Debugger.LogError(NoSaveYet);
+        Debugger.Log("存档不存在， 重构");
         BuildDefaultRoot();
     }
 
@@ -144,9 +141,12 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     }
 
     /// <summary>The same game goes on from here, and gets no quick save of its own for that.</summary>
-    public void GoOnFrom(ArchiveData data)
+    /// <param name="isKept">It does, unless there is one that is as good.</param>
+    public void GoOnFrom(ArchiveData data, bool isKept = false)
     {
         MainArchive.DefaultArchive = CustomDeepClone(data);
+        if (isKept)
+            KeepLastGame();
         SaveArchive();
     }
 

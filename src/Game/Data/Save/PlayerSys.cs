@@ -58,7 +58,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         }
         else if (roles.GetRole() is { } role)
         {
-            NotePlace(role.GetFirmPosition().XY);
+            NotePlace(role.StateMachine.FirmPlace.XY);
             Debugger.Log("存档中.....Varnel位置已保存");
         }
         else
@@ -76,13 +76,10 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     }
 
     /// <summary>The moment becomes the one to go on from, but no quick save of its own.</summary>
-    public void SaveInPassing()
-    {
-        if (RoleManager.Instance?.GetRole() is not { } role)
-            return;
-        NotePlace(role.GetFirmPosition().XY);
-        Store(Slots.GoOnFrom);
-    }
+    public void SaveInPassing() => SaveHere(static state => Slots.GoOnFrom(state));
+
+    /// <summary>It becomes a quick save as well, if anything has happened since the last one.</summary>
+    public void SaveOnLeaving() => SaveHere(static state => Slots.GoOnFrom(state, isKept: true));
 
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
     public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(LastGame));
@@ -162,6 +159,14 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         state.WhiteBoardClueGameData = last.WhiteBoardClueGameData;
         (state.PlayTimes, state.SpaceTunnelScore, state.TowerClimbScore) = (last.PlayTimes, last.SpaceTunnelScore, last.TowerClimbScore);
         return state;
+    }
+
+    private void SaveHere(Action<ArchiveData> keep)
+    {
+        if (RoleManager.Instance?.GetRole() is not { } role)
+            return;
+        NotePlace(role.StateMachine.FirmPlace.XY);
+        Store(keep);
     }
 
     private void NotePlace(Vector2 place) => (Player.PlayerPosX, Player.PlayerPosY) = (place.X, place.Y);

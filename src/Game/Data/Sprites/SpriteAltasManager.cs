@@ -3,11 +3,11 @@ namespace Duskwharf;
 /// <summary>The text in this field is a sprite that <see cref="SpriteAltasManager"/> finds, or one at a path. An empty one names none.</summary>
 /// <param name="path">Such as "icons/{0}".</param>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
-public sealed class NamesSpriteAttribute(string? path = null) : ValueCheckAttribute
+public sealed class NamesSpriteAttribute(string? path = null, string suffixOfSecond = "") : ValueCheckAttribute
 {
-    public override string? WhatIsWrong(object value) => value is "" || Find($"{value}") is not null
+    public override string? WhatIsWrong(object value) => value is "" || Array.Find([$"{value}", $"{value}{suffixOfSecond}"], name => Find(name) is null) is not { } missing
         ? null
-        : $"there is no sprite \"{string.Format(path ?? "{0}", value)}\"{(path is null ? " in the atlases of templates/ui/atlases.xml" : "")}";
+        : $"there is no sprite \"{string.Format(path ?? "{0}", missing)}\"{(path is null ? " in the atlases of templates/ui/atlases.xml" : "")}";
 
     private Sprite? Find(string name) =>
         path is null ? Atlas.Find(SpriteAltasManager.ListInContent, name) : Resources.Load<Sprite>(string.Format(path, name));

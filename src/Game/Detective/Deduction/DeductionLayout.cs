@@ -1,9 +1,10 @@
 namespace Duskwharf;
 
-/// <summary>The template of a board: threads by their names, and an object for every piece, in the order of the board's row.</summary>
+/// <summary>The template of a board: threads by their names, and a card for every piece, in the order of the board's row. What a card shows is said by the piece's.</summary>
 public sealed class DeductionLayout(SceneObject root)
 {
     public const string LINE_DRAWER_PATH_NAME = "Line", CLEW_PATH_NAME = "Clews", INFERENCE_PATH_NAME = "Inferences", CONCLUSION_PATH_NAME = "Conclusions";
+    public const string Pictures = "clues/";
 
     private readonly Dictionary<string, Animator> lines = root.Need(LINE_DRAWER_PATH_NAME).Children
         .ToDictionary(static line => line.Name, static line => line.GetBelow<Animator>(inactiveToo: true) ?? throw new InvalidOperationException($"{line} has no {nameof(Animator)}."));
@@ -13,8 +14,12 @@ public sealed class DeductionLayout(SceneObject root)
     {
         foreach (var (list, container) in (ReadOnlySpan<(List<int>, string)>)[(board.ClewList, CLEW_PATH_NAME), (board.InferenceList, INFERENCE_PATH_NAME), (board.ConlusionList, CONCLUSION_PATH_NAME)])
         {
-            if (list.IndexOf(factorId) is >= 0 and var place)
-                return root.Need(container).Children.ElementAtOrDefault(place);
+            if (list.IndexOf(factorId) is not (>= 0 and var place))
+                continue;
+            var card = root.Need(container).Children.ElementAtOrDefault(place);
+            if (card is not null)
+                Write(card, factorId);
+            return card;
         }
         Debugger.LogError($"未能在推理图中查找到ID：{factorId} 对应的推理元素");
         return null;
@@ -28,6 +33,18 @@ public sealed class DeductionLayout(SceneObject root)
     public void CloseLine(string name) => lines.GetValueOrDefault(name)?.Play("ReaLineClose");
 
     public void HideLine(string name) => lines.GetValueOrDefault(name)?.Object.Active = false;
+
+    private static void Write(SceneObject place, int factorId)
+    {
+        var (row, card) = (DataConfigContainer.Tables.GetReasoningFactorByID(factorId)!, place.Find($"{CLEW_PATH_NAME}/Card") ?? place.Find("Card") ?? place);
+        var isResult = row.Type >= FactorType.NegativeInference;
+        card.Need<UILocalizer>("Words").Apply(isResult ? row.Description : row.Title);
+        if (isResult)
+            return;
+        card.Need<Image>("Icon/IconType").Sprite = card.Need<Image>("Icon/IconNot").Sprite = Resources.Load<Sprite>(Pictures + row.Image);
+        foreach (var (reading, id) in (place.Find("Analyze")?.Children ?? []).Zip(row.FactorList))
+            Write(reading, id);
+    }
 
     private void PlayLine(string name, string state)
     {

@@ -1,14 +1,15 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A piece of a deduction board. It holds the selection, so keys and pads move from piece to piece. The mouse selects one with a
-/// first click and acts on it with the next.
+/// A piece of a deduction board. It holds the selection, so keys and pads move from piece to piece. A click acts on the one that is selected;
+/// one that selects it does no more, nor does another that comes right after that.
 /// </summary>
 public abstract class DeductionPiece : Selectable, IPointerClick, ISteered
 {
     protected const float SELECT_INTERVAL = 0.25f;
 
-    private double _OnSelectTime;
+    private double _OnSelectTime = double.MinValue;
+    private int selectedInFrame;
     private bool _IsInClickCooldown;
 
     [NotData]
@@ -35,7 +36,7 @@ public abstract class DeductionPiece : Selectable, IPointerClick, ISteered
     public override void OnSelected()
     {
         base.OnSelected();
-        (IsDeselect, _OnSelectTime) = (false, Clock.Now);
+        (IsDeselect, selectedInFrame) = (false, Clock.FrameCount);
     }
 
     public override void OnDeselected()
@@ -47,6 +48,8 @@ public abstract class DeductionPiece : Selectable, IPointerClick, ISteered
     public override void OnPointerDown(PointerInfo pointer)
     {
         base.OnPointerDown(pointer);
+        if (selectedInFrame == Clock.FrameCount)
+            _OnSelectTime = Clock.Now;
         _IsInClickCooldown = Clock.Now - _OnSelectTime >= SELECT_INTERVAL;
     }
 

@@ -21,9 +21,17 @@ public sealed partial class CaseReductionManager
     /// <summary>Covers the screen when a case is solved.</summary>
     public required Image CGMask;
 
+    /// <summary>Lies below the hands. What a case has shown passes there.</summary>
+    public required FilmScreen Crystal;
+
+    public required FilmSkip CrystalSkip;
+
+    /// <summary>The camera's: "Away", and "Near" for the film.</summary>
+    public required Animator Nearer;
+
     private const float StepSeconds = 0.333f, ClockSeconds = 3.175f, FadeSpeed = 2.575f, AfterRewardSeconds = 1;
 
-    private readonly Slot ending = new();
+    private readonly Slot ending = new(), film = new();
     private Action? stopListeningToOverlays;
 
     /// <summary>The guide lies over the board.</summary>
@@ -96,8 +104,26 @@ public sealed partial class CaseReductionManager
 
     private void HideOperationTip() => OperationTip.Active = OperViewRoot.Active = false;
 
+    private IEnumerator PassBelowTheCrystal(string board)
+    {
+        if (Resources.Load<Film>($"gears/{board}/film") is not { } shown)
+            yield break;
+        Nearer.PlayFromStart("Near");
+        PassClock.PlayFromStart(board);
+        CrystalSkip.Begin();
+        Crystal.Place = 0;
+        film.Routine = Run(Crystal.Show(shown));
+        while (film.Running && !CrystalSkip.IsSkipped)
+            yield return null;
+        film.Stop();
+    }
+
     private void ClearMask()
     {
+        film.Stop();
+        CrystalSkip.End();
+        Crystal.Clear();
+        Nearer.Play("Away");
         CGMask.Color = CGMask.Color with { A = 0 };
         CGMask.Object.Active = false;
     }
@@ -107,6 +133,7 @@ public sealed partial class CaseReductionManager
         (ReductionButton.Object.Active, GuideButton.Object.Active, CloseButton.Object.Active) = (false, false, false);
         PassClock.Play("ClockRotation");
         yield return Wait.Seconds(ClockSeconds);
+        yield return PassBelowTheCrystal(UnderwayCaseView!.ConfigDataDefine.TemplateName);
         for (CGMask.Object.Active = true; CGMask.Color.A < 1 && GamePlayViewRoot.Active; CGMask.Color = CGMask.Color with { A = Math.Min(1, CGMask.Color.A + FadeSpeed * Clock.Step) })
             yield return null;
 

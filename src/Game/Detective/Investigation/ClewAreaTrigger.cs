@@ -13,6 +13,9 @@ public sealed class ClewAreaTrigger : GameComponent
     /// <summary>Shown when something is needed here and she carries nothing at all.</summary>
     [RefersTo<LocalizationDefineDefine>] public int NoItemTipID = 32000001;
 
+    /// <summary>Draws the eye here until the trace is found.</summary>
+    public SceneObject? Ring;
+
     public List<Config> InquiryConfigs = [];
 
     public Config? CurInquiryConfig { get; private set; }
@@ -51,6 +54,8 @@ public sealed class ClewAreaTrigger : GameComponent
         if (AreaType != 0)
             Listen<InquiryPattern>(OnInquiryPatternSwitched, OnInquiryTypeSwithed);
     }
+
+    protected override void OnFrame() => Ring?.Active = !IsAlreadyInvestigated;
 
     protected override void OnAreaEnter(Contact contact)
     {

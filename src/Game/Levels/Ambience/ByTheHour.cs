@@ -17,8 +17,10 @@ public sealed class ByTheHour : HourObserver
         var (last, next) = (shown is null ? null : ChildFor(shown.Sky), ChildFor(now.Sky));
         var isSeen = shown is not null && Global.Init is { IsLevelShown: true };
         shown = now;
+        if (isSeen && change.Running)
+            return;
         if (isSeen && last != next)
-            change.Routine = Routines.Run(Change(last, next), this);
+            change.Routine = Routines.Run(ChangeFrom(last), this);
         else
             ShowOnly(next);
     }
@@ -29,7 +31,20 @@ public sealed class ByTheHour : HourObserver
     {
         change.Stop();
         foreach (var child in Enum.GetValues<Sky>().Select(ChildFor).Distinct())
+        {
             child?.Active = child == next;
+            child?.Get<CanvasGroup>()?.Alpha = 1;
+        }
+    }
+
+    /// <summary>The story may go on to yet another sky meanwhile. That one comes after it, or the first would stay there half drawn.</summary>
+    private IEnumerator ChangeFrom(SceneObject? last)
+    {
+        while (ChildFor(shown!.Sky) is var next && next != last)
+        {
+            yield return Change(last, next);
+            last = next;
+        }
     }
 
     /// <summary>Of two children the later one lies in front, and so it is the one that fades.</summary>

@@ -15,7 +15,7 @@ public sealed class RepairObject : BackGroundObject
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         if (ObjectStateAsset.Map<ObjectState_RepairObject>(evtState) == ObjectState_RepairObject.Repair)
-            GameRoutines.RunUntilReset(Repair(), this);
+            GameRoutines.RunUntilReset(Repair(EventTreeManager.Instance.Owe(EventIDList, payer: this)), this);
     }
 
     // A reset has given control back already.
@@ -30,14 +30,14 @@ public sealed class RepairObject : BackGroundObject
             Finish();
     }
 
-    private IEnumerator Repair()
+    private IEnumerator Repair(Debt next)
     {
         underWay++;
         EventDispatcher.TriggerEvent(GameEvent.Player.RobotRepair, RepairPoint.Position.XY);
         PlayState(RepairAniName);
         yield return AnimatorUtil.WaitForAnimPlayOver(MyAnimator);
         Finish();
-        NewEventListener.PushAll(EventIDList);
+        next.Pay();
     }
 
     private void Finish()

@@ -1,8 +1,9 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>
-/// What people here say by themselves about something that she has done. A remark waits in its event's state "Activity" until
-/// she is free to listen, so it is neither lost with a game that ends before, nor said over a machine that is still open.
+/// What people here say by themselves about something that she has done, and what the story makes of it. A remark waits in its event's
+/// state "Activity" until she is free to listen, so it is neither lost with a game that ends before, nor said over a machine that is still
+/// open. What such a machine only passes through is not worth one: its event asks again whether it holds.
 /// </summary>
 public sealed class Remarks : Component
 {

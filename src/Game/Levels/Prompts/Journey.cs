@@ -67,10 +67,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
     public bool GoOn(bool isClicked)
     {
-        if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || LevelManager.Instance.GetNowLevel() != level)
+        if (!InputControl.IsNormalInput() || Her is not { } her || isBeingDone || thing is { Exists: false } || LevelManager.Instance.GetNowLevel() != level)
             return false;
         if (LetsGo && isClicked)
-            PushBoxState.Instance.LeaveIt();
+            PushBoxState.Instance.Leave();
         if (InputControl.ForceLoseControl && (LetsGo || !IsPushing))
         {
             (isOnFoot, hasLeftTheFloor) = (false, true);
@@ -100,22 +100,16 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         {
             // At an edge, with a gap before her. What she could jump onto may be on its way.
             if (level?.AllBelow<PlatformJumpPoint>().Find(edge => edge.LeadsTo(goal)) is { } edge)
-            {
-                edge.BindingOperationTip.SendResult();
-                return InputControl.ForceLoseControl;
-            }
+                return IsCarriedBy(edge.BindingOperationTip);
             if (Clock.Now - cameNearerAt < LongestRest)
                 return true;
         }
         if (!isStopped || IsAboutToBeOffered(her))
             return true;
+
+        // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && level?.AllBelow<Box>().Find(box => box.IsUnder(her))?.Top2BottomTip is { } down && !taken.Contains(down))
-        {
-            // Nobody talks to her up on her box who stands beside it.
-            taken.Add(down);
-            down.SendResult();
-            return InputControl.ForceLoseControl;
-        }
+            return IsCarriedBy(down);
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(isThere: Way == 0);
         return false;
@@ -126,6 +120,13 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         Outline.ShowOutline(thing?.Framed, isOnHerWay || LevelObjectTipManager.Instance.Shown?.Framed == thing?.Framed);
 
     private static float PlaceBehindTheBox(Role her) => IsPushing ? her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : 0;
+
+    private bool IsCarriedBy(OperationTip way)
+    {
+        taken.Add(way);
+        way.SendResult();
+        return InputControl.ForceLoseControl;
+    }
 
     private void SetOut(Role her)
     {

@@ -32,8 +32,6 @@ public sealed class AlbumTrigger : PromptedObject
         if (!CanBeUsed)
             return;
         NewEventListener.PushIfAny(EventID);
-
-        // Nothing is saved between the opening and the verdict, or between the last album and the reward.
         InputControl.TakeControl(RightAnimTask.Routine = GameRoutines.RunUntilReset(PlayOpenAnim(), this));
     }
 
@@ -52,6 +50,7 @@ public sealed class AlbumTrigger : PromptedObject
         IsOpen = true;
         ShowOperationTips(false);
         Keep(EventState.Activity);
+        MyManager.OnOpening(this);
         yield return AnimatorUtil.WaitForAnimPlayOver(SceneObjectAnimator, RightAnimName);
         yield return MyManager.OnDataModify(this);
     }

@@ -19,10 +19,18 @@ public sealed class AlbumTriggerManager : Component
     [RefersTo<EventExDefine>] public List<int> FailureEventIds = [];
 
     private readonly List<AlbumTrigger> RightTriggerList = [];
+    private Debt? reward;
 
     public bool IsTriggerActive => !IsSolved && EventModel.Instance.GetEventState(TriggerActiveEventID) == EventState.Activity;
 
     private bool IsSolved => RightTriggerList.Count == CorrectAnswers.Count;
+
+    /// <summary>An album opens. The last one may be all that was missing.</summary>
+    internal void OnOpening(AlbumTrigger album)
+    {
+        if (RightTriggerList.Count == CorrectAnswers.Count - 1 && CorrectAnswers[^1] == album.Place)
+            reward = EventTreeManager.Instance.Owe(SuccessEventIds, payer: this);
+    }
 
     /// <summary>An album has just been opened.</summary>
     internal IEnumerator OnDataModify(AlbumTrigger album)
@@ -41,7 +49,7 @@ public sealed class AlbumTriggerManager : Component
         if (!IsSolved)
             yield break;
         yield return AnimatorUtil.WaitForAnimPlayOver(SceneObjectAnimator, SuccAnimName);
-        NewEventListener.PushAll(SuccessEventIds);
+        reward?.Pay();
     }
 
     // Only a right beginning may stay open. A save can hold another one, if it was made before an album was judged.

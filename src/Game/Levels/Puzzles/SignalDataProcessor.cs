@@ -30,9 +30,8 @@ public sealed class SignalDataProcessor : Component
     {
         CurrentAnswers[Triggers.IndexOf(light)] = value;
 
-        // She waits for the reward, so that nothing is saved between the answer and its events.
         if (IsAnswersCorrect)
-            InputControl.TakeControl(GameRoutines.RunUntilReset(OnDataCorrect(), this));
+            InputControl.TakeControl(GameRoutines.RunUntilReset(OnDataCorrect(EventTreeManager.Instance.Owe(SuccessEventIds, payer: this)), this));
     }
 
     protected override void OnCreate()
@@ -51,10 +50,10 @@ public sealed class SignalDataProcessor : Component
         }
     }
 
-    private IEnumerator OnDataCorrect()
+    private IEnumerator OnDataCorrect(Debt reward)
     {
         Triggers.ForEach(light => light.ShowOperationTips(false));
         yield return AnimatorUtil.WaitForAnimPlayOver(BindingAnimator, SuccAnimName);
-        NewEventListener.PushAll(SuccessEventIds);
+        reward.Pay();
     }
 }

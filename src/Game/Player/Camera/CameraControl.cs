@@ -13,8 +13,10 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private const float CameraDeadArea = 0.01f;
     private const float NearTheRole = 200 * CameraDeadArea;
 
-    /// <summary>The part of half the view in which somebody beside her is still well in the picture.</summary>
-    private const float NearEnough = 0.7f;
+    /// <summary>In parts of half the view: so far apart two people still stand between the portraits, and so high is the picture below the film bars.</summary>
+    private const float NearEnough = 0.7f, BelowTheBars = 0.8f;
+
+    private const float HeightOfAPerson = 1.3f;
 
     /// <summary>The limits of the rig's own position. Equal ones pin it.</summary>
     public float MaxTop, MaxBottom, MaxLeft, MaxRight;
@@ -43,17 +45,16 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
     private static Role? Role => RoleManager.Instance?.GetRole();
 
-    /// <summary>Who speaks to her from so far away that a picture of her would not show him.</summary>
-    private SceneObject? FarSpeaker
-    {
-        get
-        {
-            if (ConversationManager.Speaker?.Object is not { } speaker || Camera is null || Role is not { } role)
-                return null;
-            var way = Vector2.Abs(speaker.Position.XY - role.ShownPosition) / CameraTargetSize;
-            return way.X > NearEnough * Camera.Aspect || way.Y > NearEnough ? speaker : null;
-        }
-    }
+    /// <summary>Who speaks to her from so far away that no picture shows both.</summary>
+    private SceneObject? FarSpeaker => !ConversationManager.IsSheSpeaking && ConversationManager.Partner?.Object is { } speaker && !IsBesideHer(speaker) ? speaker : null;
+
+    /// <summary>
+    /// What stands in the picture: she, and in a talk the other one as well. The panel lies over whatever is below the feet, and so it is the lower
+    /// of the two that counts.
+    /// </summary>
+    private Vector2? Feet => farSpeaker?.Position.XY ?? (Role?.ShownPosition is not { } hers ? null
+        : ConversationManager.Partner?.Object is { } partner && IsBesideHer(partner) ? new((hers.X + partner.Position.X) / 2, Math.Min(hers.Y, partner.Position.Y))
+        : hers);
 
     private Vector2 Place
     {
@@ -71,10 +72,10 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         position.Y > MaxTop ? MaxTop : Math.Max(position.Y, LowestNow),
         Object.Position.Z);
 
-    /// <summary>Where it would stand to have her in its dead zone, or whoever speaks from afar.</summary>
+    /// <summary>Where it would stand to have her in its dead zone, and whoever talks with her.</summary>
     public Vector3 CulculateTargetPoint()
     {
-        if ((farSpeaker?.Position.XY ?? Role?.ShownPosition) is not { } feet)
+        if (Feet is not { } feet)
             return Object.Position;
         var x = feet.X - Place.X > FollowLeftDistance ? feet.X - FollowLeftDistance
             : Place.X - feet.X > FollowRightDistance ? feet.X + FollowRightDistance
@@ -126,6 +127,14 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
     // Without this it would creep by ever smaller steps, and the picture would shimmer.
     private static float Settled(float from, float to) => Math.Abs(from - to) > 0.0001f ? MathF.Truncate(to * 10000 + 0.5f) / 10000 : from;
+
+    private bool IsBesideHer(SceneObject partner)
+    {
+        if (Camera is null || Role is not { } role)
+            return true;
+        var way = Vector2.Abs(partner.Position.XY - role.ShownPosition);
+        return way.X <= NearEnough * Camera.Aspect * CameraTargetSize && way.Y <= BelowTheBars * CameraTargetSize + _TargetYGain - HeightOfAPerson;
+    }
 
     private void ResetLookAtOffsets() => (NowCameraLookAtTopOffset, NowCameraLookAtBottomOffset) = (CameraLookAtTopOffset, CameraLookAtBottomOffset);
 

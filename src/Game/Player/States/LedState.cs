@@ -10,9 +10,6 @@ public abstract class LedState : State<Role>
     private ControlRequest? control;
     private Action? undo;
 
-    /// <summary>Where she stood when it began: a save that falls into the move keeps this place.</summary>
-    public Vector3 StartedAt { get; private set; }
-
     protected Role Owner { get; private set; } = null!;
 
     /// <summary>A reset has ended it.</summary>
@@ -20,7 +17,7 @@ public abstract class LedState : State<Role>
 
     public sealed override void OnEnter(Role owner)
     {
-        (Owner, StartedAt, IsAbandoned) = (owner, owner.GetPosition(), false);
+        (Owner, IsAbandoned) = (owner, false);
         control = InputControl.TakeControl(owner.Root);
         Listen(GameEvent.Level.LevelLoadBegin, ChangeScene);
         Listen(GameEvent.GameSystem.OnResetGameManager, Abandon);

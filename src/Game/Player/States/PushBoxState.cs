@@ -14,8 +14,8 @@ public sealed class PushBoxState : LedState
 
     private SceneObject BoxGO => NowBoxInfo.BoxGO;
 
-    /// <summary>As by its key.</summary>
-    public void LeaveIt() => wantsToLeave = true;
+    /// <summary>As if she had pressed the key for it.</summary>
+    public void Leave() => wantsToLeave = true;
 
     // The leave key is an edge, which a frame without a physics step would swallow.
     public override void OnUpdate(Role owner) => wantsToLeave |= Diastance is not null && InputControl.PushBoxExit();

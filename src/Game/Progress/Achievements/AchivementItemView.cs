@@ -2,8 +2,6 @@ namespace Duskwharf;
 
 public sealed class AchivementItemView : Component
 {
-    private const string NotYetSuffix = "_N";
-
     public required Image IconGraphic;
     public required Text TextTitle, TextDescription;
     public required SceneObject NewTag;
@@ -11,7 +9,7 @@ public sealed class AchivementItemView : Component
     /// <param name="record">None for one that is not held.</param>
     public void Show(AchievementAPIDefine row, AchievementDataStruct? record)
     {
-        IconGraphic.Sprite = SpriteAltasManager.Find(record is null ? row.Icon + NotYetSuffix : row.Icon);
+        IconGraphic.Sprite = SpriteAltasManager.Find(record is null ? row.Icon + AchievementAPIDefine.NotYetSuffix : row.Icon);
         TextTitle.Content = LocalizationManager.Instance.GetCurLocal(row.Title);
         TextDescription.Content = LocalizationManager.Instance.GetCurLocal(row.Description);
         NewTag.Active = record is { IsRead: false };

@@ -3,7 +3,7 @@ using static Duskwharf.GameDef.ActionType;
 namespace Duskwharf;
 
 /// <summary>A row of cards, one for each chapter. None is locked. The first click focuses a card, and the second starts it, unless the title asks first.</summary>
-[Needs(In = "templates/StartSceneUI/ChapterSelectWin.xml")]
+[Needs("Audio_Choose", "Audio_Press", In = "templates/StartSceneUI/ChapterSelectWin.xml")]
 public sealed class ChapterSelectWindow : Component, ISubView
 {
     private const float StepSeconds = 0.3f;
@@ -26,6 +26,8 @@ public sealed class ChapterSelectWindow : Component, ISubView
         {
             if (ChapterList.ElementAtOrDefault(value) is not { } focused)
                 return;
+            if (value != field)
+                Object.Need<AudioSource>("Audio_Choose").Play();
             field = value;
             ChapterList.ForEach(card => card.IsFocus = card == focused);
         }
@@ -49,9 +51,12 @@ public sealed class ChapterSelectWindow : Component, ISubView
     public void SelectChapter(Chapter card)
     {
         if (card != FocusChapter)
+        {
             FocusChapter = card;
-        else
-            Login.Instance!.LoadChapter(card.MyData.ID);
+            return;
+        }
+        UISounds.PlayOutlasting(Object.Need<AudioSource>("Audio_Press"));
+        Login.Instance!.LoadChapter(card.MyData.ID);
     }
 
     protected override void OnCreate()

@@ -31,11 +31,12 @@ public sealed class MissionGroupItemView : GameComponent
         OnContentUpdate();
     }
 
-    /// <summary>A line that is met stays so.</summary>
+    /// <summary>A line is ticked off for as long as it is met, and no longer.</summary>
     public void UpdateNodes()
     {
         for (var i = 0; i < NodeList.Count && NodeList.Count > 1; i++)
-            NodeList[i].IsCompleted |= IsMet(i);
+            NodeList[i].IsCompleted = IsMet(i);
+        OnContentUpdate();
     }
 
     public void OnContentUpdate()
@@ -44,8 +45,11 @@ public sealed class MissionGroupItemView : GameComponent
         TextMissionTitle.Content = LocalizationManager.Instance.GetCurLocal(DataDefine.Name);
         ItemBody.AnchoredPosition = ItemBody.AnchoredPosition with { Y = -TopPadding };
         var height = TextMissionTitle.PreferredHeight;
-        foreach (var line in NodeList.Where(_ => NodeList.Count > 1))
+        foreach (var (place, line) in NodeList.Index().Where(_ => NodeList.Count > 1))
         {
+            line.Object.Active = MissionManager.IsEventNeedTold(DataDefine, Math.Max(0, place - DataDefine.ItemNeedsDes.Count));
+            if (!line.Object.Active)
+                continue;
             line.UpdateTextContent();
             line.Object.Rect.AnchoredPosition = new(0, -BelowTheTitle - height);
             height += line.TargetText1.PreferredHeight + NodeLineSpacing;
@@ -65,7 +69,7 @@ public sealed class MissionGroupItemView : GameComponent
         : MissionManager.IsEventNeedMet(DataDefine, line - DataDefine.ItemNeedsDes.Count);
 }
 
-/// <summary>One thing that a mission needs. It is ticked off the first time that it is seen met.</summary>
+/// <summary>One thing that a mission needs. It is ticked off before her eyes the first time that it is seen met.</summary>
 public sealed class MissionNodeView : Component
 {
     /// <summary>The same words, as they look open and met.</summary>
@@ -89,9 +93,7 @@ public sealed class MissionNodeView : Component
 
     protected override void OnActivate()
     {
-        if (!IsCompleted)
-            return;
-        TargetAnimator.Play(IsFirstTimeSetCompleted ? "InfonOk" : "InfonB");
-        IsFirstTimeSetCompleted = false;
+        TargetAnimator.Play(!IsCompleted ? "Open" : IsFirstTimeSetCompleted ? "InfonOk" : "InfonB");
+        IsFirstTimeSetCompleted = !IsCompleted;
     }
 }

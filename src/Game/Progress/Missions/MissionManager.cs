@@ -19,6 +19,9 @@ public sealed class MissionManager : ASingleTonClass<MissionManager>
     public static bool IsEventNeedMet(MissionDefine row, int index) =>
         (int)EventModel.Instance.GetEventState(row.EventNeeds[index]) == row.EventState.ElementAtOrDefault(index);
 
+    /// <summary>The list says by now that this is needed, too.</summary>
+    public static bool IsEventNeedTold(MissionDefine row, int index) => !row.IsInOrder || Enumerable.Range(0, index).All(before => IsEventNeedMet(row, before));
+
     public void Init() => Model.LoadMission();
 
     public bool AddMission(int misId)

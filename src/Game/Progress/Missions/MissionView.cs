@@ -1,7 +1,7 @@
 namespace Duskwharf.UI.Mission;
 
 /// <summary>The HUD's list of what is still to do, main missions above side missions. The HUD keeps it up to date.</summary>
-[NeedsStates("", "InfonOk", "InfonB", In = "templates/hud/mission_line.xml")]
+[NeedsStates("", "Open", "InfonOk", "InfonB", In = "templates/hud/mission_line.xml")]
 public sealed class MissionView : Component
 {
     public required Template MainMissionGroupItemTemplate, SideMissionGroupItemTemplate;

@@ -47,7 +47,7 @@ public sealed class LoadGameView : SaveListView
         }
 
         // Now, while she is in the picture.
-        if (SavesAtRest.IsAtRest)
+        if (SavesAtRest.CanSave)
             PlayerSys.Instance.SaveInPassing();
         saves.KeepLastGame();
 

@@ -23,6 +23,9 @@ public sealed class GameGuideTipObject : EventObserver
 
     private bool IsLearnt => Lesson != "" && (lesson ??= Scene.FindAny(Lesson)) is { ActiveInScene: true };
 
+    // Nobody can read it while somebody talks, and it gives way to whatever covers the level.
+    private bool IsDue => InputControl.IsNormalInput() && Object.Get<ILesson>() is not { IsDue: false };
+
     private static float HerX => RoleManager.Instance?.GetRole()?.GetPosition().X ?? 0;
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
@@ -51,8 +54,7 @@ public sealed class GameGuideTipObject : EventObserver
         var (seconds, side) = (0f, TipsHidePoint?.Position.X > HerX ? 1 : -1);
         while ((TipsShowTimeLength <= 0 || seconds < TipsShowTimeLength) && !((TipsHidePoint?.Position.X - HerX) * side <= 0) && !IsLearnt)
         {
-            // It gives way to whatever covers the level.
-            ShowVariant(!InputControl.IsNormalInput() || KeyName.IsForFinger ? null : InputBase.DeviceInUse switch
+            ShowVariant(!IsDue || KeyName.IsForFinger ? null : InputBase.DeviceInUse switch
             {
                 InputBase.InputDeviceType.Xbos => XboxtTipsGO,
                 InputBase.InputDeviceType.PS4 => PS4TipsGO,
@@ -60,9 +62,7 @@ public sealed class GameGuideTipObject : EventObserver
                 _ => ComputerTipsGO,
             });
             yield return null;
-
-            // Nobody can read it while somebody talks.
-            seconds += InputControl.IsNormalInput() ? Clock.Step : 0;
+            seconds += IsDue ? Clock.Step : 0;
         }
         Close();
     }

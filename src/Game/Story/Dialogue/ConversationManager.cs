@@ -21,13 +21,15 @@ public sealed class ConversationManager : ManagedView
     private Action? giveButtonsBack;
     private List<int> eventsOnClose = [];
     private int firstLine;
-    private NPCBase? speaker;
+    private NPCBase? partner;
 
     /// <summary>The line that is shown.</summary>
     public DialogDefine? CurrentDialog { get; private set; }
 
-    /// <summary>Who stands in the level and says the line that is shown. Of two, whoever is nearer to her.</summary>
-    public static NPCBase? Speaker => speaking.Value?.speaker is { Object.ActiveInScene: true } npc ? npc : null;
+    /// <summary>Who stands in the level and says the line that is shown, or has said the last one before her own. Of two, whoever is nearer to her.</summary>
+    public static NPCBase? Partner => speaking.Value?.partner is { Object.ActiveInScene: true } npc ? npc : null;
+
+    public static bool IsSheSpeaking => speaking.Value?.CurrentDialog is { IsRole: true };
 
     private static DialogModel Model => DialogModel.Instance;
 
@@ -51,6 +53,13 @@ public sealed class ConversationManager : ManagedView
                 speaking.Value?.firstLine = first;
             },
             story => Note(story, first, line));
+    }
+
+    /// <summary>For a save: that line, and what follows it, are still to be said.</summary>
+    public static void Note(StoryToCome story, int first, int line)
+    {
+        story.TalkList.Add(first);
+        story.DialogList.Add(line);
     }
 
     public override void Show(bool isPlayTween, object[] param)
@@ -124,15 +133,9 @@ public sealed class ConversationManager : ManagedView
         return next;
     }
 
-    private static void Note(StoryToCome story, int first, int line)
-    {
-        story.TalkList.Add(first);
-        story.DialogList.Add(line);
-    }
-
     private void Begin(DialogDefine first)
     {
-        (speaking.Value, firstLine) = (this, first.ID);
+        (speaking.Value, firstLine, partner) = (this, first.ID, null);
         HintManager.Instance?.ForceClose();
         AudioDialogStartTip?.Play();
         NoteBookSystemManager.Instance?.BeginGroup();
@@ -180,7 +183,7 @@ public sealed class ConversationManager : ManagedView
         var bubble = line.IsCG ? MyCGConversation : MyConversation;
         if (bubble != _CurrentConversation)
             _CurrentConversation?.Object.Active = false;
-        (CurrentDialog, _CurrentConversation, speaker) = (line, bubble, line.IsRole ? null : FigureOf(line.Npcid));
+        (CurrentDialog, _CurrentConversation, partner) = (line, bubble, line.IsRole ? partner : FigureOf(line.Npcid));
 
         var name = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
         bubble.SetConversationData(line, DialogModel.NameOf(name));

@@ -8,9 +8,11 @@ internal static class HerPortrait
     private static readonly Dictionary<RoleClothes, string> painted = new()
     {
         [RoleClothes.DirtyWithoutHat] = "sooty_",
-        [RoleClothes.Severe] = "sooty_",
+        [RoleClothes.Severe] = "burnt_",
         [RoleClothes.Cat] = "sooty_",
         [RoleClothes.CleansWithoutHat] = "bare_",
+        [RoleClothes.MinorWound] = "hurt_",
+        [RoleClothes.SevereWound] = "hurt_",
     };
 
     /// <summary>Names that say already how she looks, and those of others, stay as they are.</summary>

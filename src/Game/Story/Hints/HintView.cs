@@ -14,6 +14,7 @@ public sealed class HintView : Component
     public required SceneObject CloseTipObject;
 
     private readonly Slot playing = new();
+    private readonly Dictionary<int, List<int>> said = [];
     private bool isConfirmed;
 
     /// <summary>What is shown, or was shown last.</summary>
@@ -47,7 +48,7 @@ public sealed class HintView : Component
         var texts = row.MyDialogType switch
         {
             BackDialogType.Loop => row.TextList,
-            BackDialogType.Random => [row.TextList[Rng.Int(0, row.TextList.Count)]],
+            BackDialogType.Random => [PickAnother(row)],
             _ => row.TextList[..1],
         };
         foreach (var text in texts)
@@ -63,6 +64,22 @@ public sealed class HintView : Component
         EventDispatcher.TriggerEvent(GameEvent.HintView.OnHintViewClose);
         row.EventId.ForEach(NewEventListener.Push);
         Dismiss();
+    }
+
+    // None comes again before she has read them all, nor twice in a row.
+    private int PickAnother(BackgroundDialogDefine row)
+    {
+        if (!said.TryGetValue(row.ID, out var before))
+            said[row.ID] = before = [];
+        var others = row.TextList.FindAll(text => !before.Contains(text));
+        if (others is [])
+        {
+            others = row.TextList.FindAll(text => text != before[^1]);
+            before.Clear();
+        }
+        var text = others is [] ? row.TextList[0] : others[Rng.Int(0, others.Count)];
+        before.Add(text);
+        return text;
     }
 
     private IEnumerator LiterallyPrintTask(string whole)

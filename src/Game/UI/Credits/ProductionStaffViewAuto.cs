@@ -27,7 +27,6 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
         if (_IsShow || (_Root ??= Place()) is not { } root)
             return;
         AudioManager.Instance?.QuickStopMusic();
-        EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
         (_IsShow, _IsEnd) = (true, false);
         ContentRect.AnchoredPosition = _StartPos;
         EndObject.Active = false;

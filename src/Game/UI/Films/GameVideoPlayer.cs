@@ -1,5 +1,3 @@
-using static Duskwharf.GameDef.ActionType;
-
 namespace Duskwharf;
 
 /// <summary>
@@ -14,7 +12,6 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     private const float MASK_ALPHA_CHANGE_COEFFICIENT = 1.5f;
 
     private const float BlackSeconds = 0.5f;
-    private const float TipSeconds = 3;
 
     /// <summary>Everything that is there only for a film.</summary>
     public required SceneObject Stage;
@@ -22,14 +19,12 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     public required FilmScreen VideoImage;
     public required Image VideoPlayerMask;
 
-    /// <summary>Tells how to skip, after any key, and does it when it is clicked. Only then do the keys skip.</summary>
-    public required Button SkipTip;
+    /// <summary>On the stage.</summary>
+    public required FilmSkip Skip;
 
     private readonly Queue<(string Path, Action OnOver, bool IsBackToScene, float From)> waiting = [];
     private readonly Slot _PlayTask = new(), film = new();
     private ControlRequest? control;
-    private double tipUntil;
-    private bool isSkipped;
 
     /// <summary>The path of a film's data, from a name with or without the ending of a file.</summary>
     public static string PathOf(string videoFileName) => Folder + Path.ChangeExtension(videoFileName.Replace('\\', '/'), null);
@@ -56,26 +51,12 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         base.OnCreate();
         Stage.Active = false;
-        SkipTip.Clicked.Add(() => isSkipped = true);
     }
 
     protected override void OnListen()
     {
         Listen(GameEvent.GameSystem.OnResetGameManager, BreakOff);
         Listen(GameEvent.GameSystem.OnGameFailure, BreakOff);
-    }
-
-    protected override void OnFrame()
-    {
-        if (!Stage.Active)
-            return;
-
-        // One press too many on what came before must not cost her the film.
-        var wantsOut = InputBase.GetKeyDown(Key_Cancle, Joypad_Cancle) || InputBase.IsClick(1);
-        isSkipped |= wantsOut && SkipTip.Object.Active;
-        if (wantsOut || Keys.AnyDown || Touches.Count > 0)
-            tipUntil = Clock.RealNow + TipSeconds;
-        SkipTip.Object.Active = Clock.RealNow < tipUntil && !isSkipped;
     }
 
     private IEnumerator PlayAll()
@@ -89,7 +70,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
                 yield return null;
             BeforeVideoPlay();
             yield return MaskLayerFade(1);
-            if (!isSkipped)
+            if (!Skip.IsSkipped)
                 yield return Project(next.Path);
             if (!next.IsBackToScene)
                 EndFilm(next.OnOver);
@@ -114,7 +95,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         yield return Wait.Seconds(BlackSeconds);
         film.Routine = Run(VideoImage.Show(Resources.Load<Film>(path)!));
         yield return MaskLayerFade(0);
-        while (film.Running && !isSkipped)
+        while (film.Running && !Skip.IsSkipped)
             yield return null;
         yield return MaskLayerFade(1);
         film.Stop();
@@ -130,23 +111,21 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         AudioManager.Instance?.PauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, true);
-        EventDispatcher.TriggerEvent(GameEvent.Audio.ReduceListenAudioVolume);
         UIManager.Instance?.HideResidentUI();
         control ??= InputControl.TakeControl(this);
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, true);
-        (isSkipped, tipUntil, VideoImage.Object.Active, Stage.Active) = (false, 0, false, true);
-        InputControl.TakeKeys<MovieSceneInput>(Stage);
+        VideoImage.Object.Active = false;
+        Skip.Begin();
     }
 
     private void AfterVideoPlay(bool isBackToScene)
     {
         Stage.Active = false;
         AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.CGAni, false);
+        AudioManager.Instance?.UnPauseMusic();
         EventDispatcher.TriggerEvent(GameEvent.Player.MuteListener, false);
         if (!isBackToScene)
             return;
-        AudioManager.Instance?.UnPauseMusic();
-        EventDispatcher.TriggerEvent(GameEvent.Audio.RestoreListenAudioVolume);
         UIManager.Instance?.ShowResidentUI();
         control?.Release();
         control = null;

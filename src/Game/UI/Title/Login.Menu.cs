@@ -89,8 +89,14 @@ public sealed partial class Login
         ActiveButtonList.AddRange(entries.Select(entry => entry.Button).Where(button => button.Object.Active));
         yield return Wait.Seconds(MenuDelay);
 
+        var pressed = Object.Need<AudioSource>("LoginButtons/Audio_Press");
         foreach (var (button, act) in entries)
-            (button.onClick, button.onSelect) = (act, selected => CurButton = selected);
+        {
+            // It outlasts the menu, and for some of them the title.
+            button.onClick = () => UISounds.PlayOutlasting(pressed);
+            button.onClick += act;
+            button.onSelect = selected => CurButton = selected;
+        }
         CurButton = ActiveButtonList[0];
         ActiveLoginButtons();
         NoticeButton_?.Object.Active = IsDomestic;

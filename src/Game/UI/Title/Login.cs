@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>The title: it starts the whole game, then shows the menu. Accounts and the menu have files of their own.</summary>
-[Needs("AudioRoot/Music", "AudioRoot/Sound", "Title/LoginButtons/Audio_Choose", In = "scenes/Start.xml")]
+[Needs("AudioRoot/Music", "AudioRoot/Sound", "Title/LoginButtons/Audio_Choose", "Title/LoginButtons/Audio_Press", In = "scenes/Start.xml")]
 [Needs(In = "templates/StartSceneUI/Notice_Tips.xml")]
 [Needs(In = "templates/StartSceneUI/Message_Tips.xml")]
 public sealed partial class Login : GameComponent

@@ -11,8 +11,11 @@ public sealed class AchievementAPIDefine
     /// <summary>Unused.</summary>
     [Column(2)] public string AchievementAPI { get; init; } = "";
 
-    /// <summary>Sprite name of the earned picture; the same name followed by "_N" is the picture not yet earned.</summary>
-    [Column(3), NamesSprite] public string Icon { get; init; } = "";
+    /// <summary>Sprite name of the earned picture; the same name followed by this is the picture not yet earned.</summary>
+    public const string NotYetSuffix = "_N";
+
+    /// <inheritdoc cref="NotYetSuffix"/>
+    [Column(3), NamesSprite(suffixOfSecond: NotYetSuffix)] public string Icon { get; init; } = "";
 
     /// <summary>Text id of the title.</summary>
     [Column(4), RefersTo<LocalizationDefineDefine>] public int Title { get; init; }

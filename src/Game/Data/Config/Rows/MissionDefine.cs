@@ -46,4 +46,7 @@ public sealed class MissionDefine
 
     /// <summary>Unused.</summary>
     [Column(14)] public bool IsHide { get; init; }
+
+    /// <summary>Each need is told once the one before it is met, so that none gives away what she is about to find.</summary>
+    [Column(15)] public bool IsInOrder { get; init; }
 }

@@ -11,13 +11,13 @@ public sealed class ReasoningFactorDefine
     /// <summary>The kind of factor; values below NegativeInference are clues and analyses.</summary>
     [Column(2)] public FactorType Type { get; init; }
 
-    /// <summary>Text id of the title.</summary>
+    /// <summary>Text id of the title, which is what a clue's card says.</summary>
     [Column(3), RefersTo<LocalizationDefineDefine>] public int Title { get; init; }
 
-    /// <summary>Detail picture in the deduction detail-image folder.</summary>
-    [Column(4)] public string Image { get; init; } = "";
+    /// <summary>Detail picture in the deduction detail-image folder. A clue bears it on its card as well.</summary>
+    [Column(4), NamesSprite(DeductionLayout.Pictures + "{0}")] public string Image { get; init; } = "";
 
-    /// <summary>Text id of the description.</summary>
+    /// <summary>Text id of the description, which is what a result's card says.</summary>
     [Column(5), RefersTo<LocalizationDefineDefine>] public int Description { get; init; }
 
     /// <summary>Text id shown instead while the factor is incomplete.</summary>

@@ -5,6 +5,9 @@ public abstract class ResultCard : ReasoningFactor
 {
     private readonly Slot celebrating = new();
 
+    // What it has yet to tell; 0 for nothing.
+    private int line, next;
+
     /// <summary>It has just been completed, and has yet to tell the story.</summary>
     public bool IsCelebrated => celebrating.Running;
 
@@ -32,8 +35,30 @@ public abstract class ResultCard : ReasoningFactor
             return;
         if (BelongToGraph.FocusFactor == this)
             Manager.DetailView.SetDetailInfo(this);
-        if (isCelebrated)
-            celebrating.Routine = Routines.Run(PlayCorrectAnim(), this);
+        if (!isCelebrated)
+            return;
+        TakeOnce(ref line, ConfigDataDefine.DialogID);
+        TakeOnce(ref next, ConfigDataDefine.EventID);
+        celebrating.Routine = Routines.Run(PlayCorrectAnim(), this);
+        EventTreeManager.Instance.Await(celebrating.Routine, NoteRest);
+    }
+
+    // Each comes once for each board.
+    private void TakeOnce(ref int due, int id)
+    {
+        var told = BelongToGraph.ArchiveData.ExecuteEvents;
+        if (id == 0 || told.Contains(id))
+            return;
+        told.Add(id);
+        due = id;
+    }
+
+    // After a load she says it in the level: she may have no reason to open the board again.
+    private void NoteRest(StoryToCome story)
+    {
+        story.EventList.Add(next);
+        if (line != 0)
+            ConversationManager.Note(story, line, line);
     }
 
     private IEnumerator PlayCorrectAnim()
@@ -42,8 +67,10 @@ public abstract class ResultCard : ReasoningFactor
         yield return Anim.WaitEnd(Animator, _PerfectAnimName);
         if (BelongToGraph.FocusFactor == this)
             CurrentStatus = Status.Select;
-        ShowDialog();
-        PushResultGetEvents();
+        if (line != 0)
+            Manager.OpenDialog(line);
+        NewEventListener.PushIfAny(next);
+        line = next = 0;
     }
 }
 

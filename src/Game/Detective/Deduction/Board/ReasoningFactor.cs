@@ -182,12 +182,6 @@ public abstract class ReasoningFactor : DeductionPiece
             CurrentStatus = RestoreStatus;
     }
 
-    /// <summary>Comes once for each board.</summary>
-    protected void ShowDialog() => TellOnce(ConfigDataDefine.DialogID, Manager.OpenDialog);
-
-    /// <inheritdoc cref="ShowDialog"/>
-    protected void PushResultGetEvents() => TellOnce(ConfigDataDefine.EventID, NewEventListener.Push);
-
     protected void OnStatusUpdate()
     {
         switch (CurrentStatus)
@@ -264,15 +258,6 @@ public abstract class ReasoningFactor : DeductionPiece
 
     /// <summary>What shows the refusal: for a clue whose list is open, the analysis that was chosen.</summary>
     protected virtual ReasoningFactor Refusing => this;
-
-    private void TellOnce(int id, Action<int> tell)
-    {
-        var told = BelongToGraph.ArchiveData.ExecuteEvents;
-        if (id == 0 || told.Contains(id))
-            return;
-        told.Add(id);
-        tell(id);
-    }
 
     private IEnumerator PlaySelectAnim()
     {

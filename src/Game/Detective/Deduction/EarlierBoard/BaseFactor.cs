@@ -232,11 +232,10 @@ public abstract class BaseFactor : DeductionPiece
 public sealed class FactorDetailInfo(ReasoningFactorDefine row)
 {
     // Both boards and the investigations show the same ones.
-    private const string Pictures = "clues/";
 
     public string Title => LocalizationManager.Instance.GetCurLocal(row.Title);
     public string Description => LocalizationManager.Instance.GetCurLocal(row.Description);
-    public Sprite? ImageIcon { get; } = row.Image == "" ? null : Resources.Load<Sprite>(Pictures + row.Image);
+    public Sprite? ImageIcon { get; } = row.Image == "" ? null : Resources.Load<Sprite>(DeductionLayout.Pictures + row.Image);
     public int SelectedAnalyzeIndex { get; set; } = DeductionRecords.None;
 
     /// <summary>Of a clue.</summary>

@@ -1,4 +1,5 @@
 using Duskwharf.ExtensionX;
+using static Duskwharf.GameDef.ActionType;
 
 namespace Duskwharf;
 
@@ -11,11 +12,10 @@ public sealed class JumpGamePlayer : BaseBehaviour
     public required Rect _collider;
     public required Animator _animator;
 
-    private const string JumpKey = "space";
     private const float TossForce = 1200, ShockSeconds = 0.5f, FallSeconds = 2;
 
     private float _yForce, _groundMinPosition, _currentPressTime;
-    private bool _isOnGround, _startJump, _isDead;
+    private bool _isOnGround, _startJump, isPressed, _isDead;
     private bool _checkGround = true, _useGravity = true;
 
     private static JumpGame Game => JumpGame.Instance!;
@@ -27,18 +27,23 @@ public sealed class JumpGamePlayer : BaseBehaviour
         _animator.SetTrigger("Jump");
     }
 
-    public void PressDown() => _startJump |= !Game.IsPause;
+    public void PressDown()
+    {
+        _startJump |= !Game.IsPause;
+        isPressed = true;
+    }
 
     public void PressUp()
     {
-        if (Game.IsPause)
+        // The press that has begun the run was none for him.
+        if (Game.IsPause || !isPressed)
             return;
         if (_isOnGround)
             Jump(_currentPressTime > Game.SwitchJumpTime ? Game.MaxJumpForce : Game.MinJumpForce);
         PressCancel();
     }
 
-    public void PressCancel() => (_currentPressTime, _startJump) = (0, false);
+    public void PressCancel() => (_currentPressTime, _startJump, isPressed) = (0, false, false);
 
     protected override void OnStart()
     {
@@ -48,9 +53,9 @@ public sealed class JumpGamePlayer : BaseBehaviour
 
     protected override void OnFrame()
     {
-        if (Keys.Down(JumpKey))
+        if (InputBase.GetKeyDown(Key_Commit, Joypad_Commit))
             PressDown();
-        if (Keys.Up(JumpKey))
+        if (InputBase.GetKeyUp(Key_Commit, Joypad_Commit))
             PressUp();
         CountPress();
         Fall();

@@ -11,6 +11,9 @@ public sealed class PromptAdjustmentGameManager : EventObserver
     /// <summary>Played when the time is running out, and with each new number.</summary>
     public AudioSource? AudioCountDown, AudioUpdateNumber;
 
+    /// <summary>Shows what the ticking says: its animator runs for the last half minute.</summary>
+    public SceneObject? TimeLeft;
+
     public required PromptGameDataConfig GameDataConfig;
     public required NumberDisplayStation NumberDisplayStation_;
     public List<NumberAdjustmentConsole> AjustmentConsoleList = [];
@@ -85,13 +88,13 @@ public sealed class PromptAdjustmentGameManager : EventObserver
         else
             Debugger.LogError("游戏通过");
         CountDownTimer.Disable();
-        AudioCountDown?.Stop();
+        Warn(false);
     }
 
     /// <summary>The last number's time is up.</summary>
     public void OnTimeOver()
     {
-        AudioCountDown?.Stop();
+        Warn(false);
         if (IsAllVerified)
             return;
 
@@ -125,7 +128,16 @@ public sealed class PromptAdjustmentGameManager : EventObserver
     protected override void OnFrame()
     {
         if (CountDownTimer.TimeOver())
+            Warn(true);
+    }
+
+    private void Warn(bool isOn)
+    {
+        TimeLeft?.Active = isOn;
+        if (isOn)
             AudioCountDown?.Play();
+        else
+            AudioCountDown?.Stop();
     }
 
     private void Prepare()

@@ -77,7 +77,8 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         if (item.ReadStateEventID == 0)
             return;
         Drop(item);
-        EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);    }
+        EventModel.Instance.SetEventState(item.ReadStateEventID, EventState.Activity);
+    }
 
     // It is said also when she has gone back to the list meanwhile.
     private IEnumerator ShowDialog(PhoneItemDetailView page)

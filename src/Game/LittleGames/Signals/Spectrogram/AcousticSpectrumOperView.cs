@@ -30,9 +30,11 @@ public sealed class AcousticSpectrumOperView : Component
     private readonly List<AcousticSpectrumUnit> _SpectrumUnitPool = [];
     private readonly Slot _FogHornSwitchTask = new();
     private SpectrogramGame _HostGame = null!;
-    private InputType _CurInputType;
+    private InputType _CurInputType, waiting;
     private double _BehaviourStartTime, lastRelease = double.NegativeInfinity;
     private int printed;
+
+    private bool IsRopeMoving => _FogHornSwitchTask.Running || Clock.Now - lastRelease < OperColdDownInterval;
 
     private enum InputType
     {
@@ -62,6 +64,7 @@ public sealed class AcousticSpectrumOperView : Component
     /// <summary>The rope is let go, whoever holds it.</summary>
     public void OnCancel()
     {
+        waiting = InputType.None;
         if (_CurInputType == InputType.None)
             return;
         _CurInputType = InputType.None;
@@ -78,8 +81,10 @@ public sealed class AcousticSpectrumOperView : Component
     {
         if (_CurInputType == InputType.None && InputControl.GetAKeyDownInGamePlaySystem())
             Pull(InputType.Keyboard);
-        else if (_CurInputType == InputType.Keyboard && InputControl.GetAKeyUpInGamePlaySystem())
+        else if ((_CurInputType == InputType.Keyboard || waiting == InputType.Keyboard) && InputControl.GetAKeyUpInGamePlaySystem())
             OnCancel();
+        else if (waiting != InputType.None && !IsRopeMoving)
+            Pull(waiting);
     }
 
     public void OnSpectrumUnitRecycle(AcousticSpectrumUnit unit) => _SpectrumUnitPool.Add(unit);
@@ -103,7 +108,10 @@ public sealed class AcousticSpectrumOperView : Component
             _HostGame.ShowCantReceive();
             return;
         }
-        if (_FogHornSwitchTask.Running || Clock.Now - lastRelease < OperColdDownInterval)
+
+        // Whoever takes it again too soon has it in hand once it is up.
+        waiting = IsRopeMoving ? input : InputType.None;
+        if (waiting != InputType.None)
         {
             Debugger.Log("拉下绳索的时间太短，不足以输入声谱图形!");
             return;

@@ -84,8 +84,13 @@ public sealed class PowerDistributionButton : ConsoleOperButton
 
     public override void OnClicked()
     {
-        if (Clock.Now - _LastClickTime <= SecondsBetweenClicks)
+        // One that comes too soon is not lost.
+        var wait = (float)(_LastClickTime + SecondsBetweenClicks - Clock.Now);
+        if (wait >= 0)
+        {
+            Later(wait, OnClicked, nameof(OnClicked));
             return;
+        }
         _LastClickTime = Clock.Now;
         if (IsOffLine)
             HostConsole!.TellOffLine();

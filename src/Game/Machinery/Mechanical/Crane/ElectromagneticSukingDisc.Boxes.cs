@@ -55,11 +55,10 @@ public sealed partial class ElectromagneticSukingDisc
         if (!_IsWoodinessBoxSmashed || _IsSecondStage || PintSizedFerruginousBox is not { Exists: true, CurPostionIndex: 0 }
             || ManSizedFerruginousBox is not { Exists: true, CurPostionIndex: 2 })
             return;
-        OrderExecuteConsole.CloseConsole();
         EventModel.SetIfAny(DataConfig.GameStatusEventID, EventState.state2);
         Later(SecondsUntilSecondStage, SwitchBoxByGameStage);
         AudioLoopMove?.Stop();
-        NewEventListener.Push(FirstStageOverEvent);
+        OrderExecuteConsole.Solve(FirstStageOverEvent);
     }
 
     public void SwitchBoxByGameStage()

@@ -101,6 +101,10 @@ public sealed partial class ElectromagneticSukingDisc : GameComponent, IPlayed
         _ => BehaviourOrder.None,
     };
 
+    /// <summary>For a program that begins now.</summary>
+    public CraneForecast Forecast() => new(MovePathPointList.Count, CurPointIndex, Robot!.CurPostionIndex,
+        [.. new[] { PintSizedFerruginousBox, ManSizedFerruginousBox }.OfType<ElectromagneticObject>().Where(Is.Alive).Select(static box => box.CurPostionIndex)]);
+
     public bool InvokeBehaviourByOrder(DiscOrder order) => InvokeBehaviourByOrder([[order]]);
 
     /// <summary>False while a step runs that must come to its end first.</summary>

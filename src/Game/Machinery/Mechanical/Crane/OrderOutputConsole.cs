@@ -11,6 +11,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     public InquirySystemTip? TipView;
     public AudioSource? AudioChoose, AudioClicked;
+    public StepWords? Words;
 
     /// <summary>The first is chosen when the console opens.</summary>
     public List<LineConnector> LineConnectors = [];
@@ -157,7 +158,11 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         UpdateMarks();
     }
 
-    private void UpdateMarks() => OrderOutputLines.ForEach(static line => line.SetMarkByOrder());
+    private void UpdateMarks()
+    {
+        OrderOutputLines.ForEach(static line => line.SetMarkByOrder());
+        Words?.Tell();
+    }
 
     public sealed class SocketInfo
     {

@@ -52,8 +52,7 @@ public sealed class OrderOutputLine : Component
             [_] => MarkView.Mark,
             _ when Has(DiscOrder.Electromagnetic, DiscOrder.LeftMove) => MarkType.PowerLose,
             _ when Has(DiscOrder.Electromagnetic, DiscOrder.RightMove) => MarkType.OverLoad,
-            _ when Has(DiscOrder.LeftMove, DiscOrder.RightMove) => MarkType.NoMove,
-            _ => MarkView.Mark,
+            _ => MarkType.NoMove,
         };
         if (MarkView.Mark is MarkType.PowerLose or MarkType.OverLoad)
             ControlButton?.OnSignalInvalid(this);

@@ -36,15 +36,66 @@ public sealed class CraneMap : Component
     /// <summary>One for each point of the rail.</summary>
     public List<SceneObject> Places = [];
 
-    public required SceneObject Magnet, Chest;
+    public required SceneObject Magnet, Chest, Small, Large;
+
+    /// <summary>On which they stand.</summary>
+    public required SceneObject Ground;
 
     protected override void OnActivate()
     {
-        Stand(Magnet, Crane.CurPointIndex);
-        Stand(Chest, Crane.Robot!.CurPostionIndex);
+        var things = new[] { (Chest, Crane.Robot!), (Small, Crane.PintSizedFerruginousBox!), (Large, Crane.ManSizedFerruginousBox!) };
+        var (ground, rail) = (things.Min(static thing => BottomOf(thing.Item2)), Crane.MovePathPointList);
+        var scale = (Places[^1].LocalPosition.X - Places[0].LocalPosition.X) / (rail[^1].Position.X - rail[0].Position.X);
+        Magnet.LocalPosition = Magnet.LocalPosition with { X = Places[Crane.CurPointIndex].LocalPosition.X };
+        foreach (var (picture, thing) in things)
+            picture.LocalPosition = new(Places[thing.CurPostionIndex].LocalPosition.X, Ground.LocalPosition.Y + scale * (BottomOf(thing) - ground), 0);
+
+        static float BottomOf(ElectromagneticObject thing) => thing._BoxCollider.Bounds.Min.Y;
+    }
+}
+
+/// <summary>Says beside each step what the crane will do there, with the boxes as they stand.</summary>
+public sealed class StepWords : Component
+{
+    private const int ThenTrips = 11065054;
+
+    public required ElectromagneticSukingDisc Crane;
+    public List<OrderOutputLine> Steps = [];
+
+    /// <summary>One for each step. They stay empty while an order has no signal, as the marks do.</summary>
+    public List<Text> Words = [];
+
+    public void Tell()
+    {
+        var forecast = Crane.Forecast();
+        foreach (var (step, words) in Steps.Zip(Words))
+        {
+            var (deed, isLast) = forecast.Next(step.OrderList);
+            var text = Local(TextOf(deed)).Replace("{0}", $"{forecast.Trolley + 1}");
+            words.Content = step.MarkView.HostConsole is not { IsAllSignalRepaired: true } ? ""
+                : isLast && deed is (CraneDeed.LiftsBox or CraneDeed.LiftsChest or CraneDeed.FindsNothing) ? Local(ThenTrips).Replace("{0}", text)
+                : text;
+        }
     }
 
-    private void Stand(SceneObject thing, int place) => thing.LocalPosition = thing.LocalPosition with { X = Places[place].LocalPosition.X };
+    protected override void OnActivate() => Tell();
+
+    private static string Local(int text) => text == 0 ? "" : LocalizationManager.Instance.GetCurLocal(text);
+
+    private static int TextOf(CraneDeed deed) => deed switch
+    {
+        CraneDeed.Moves => 11065044,
+        CraneDeed.Stays => 11065046,
+        CraneDeed.LiftsBox => 11065047,
+        CraneDeed.LiftsChest => 11065051,
+        CraneDeed.FindsNothing => 11065052,
+        CraneDeed.LetsGo => 11065053,
+        CraneDeed.Trips => 11065048,
+        CraneDeed.LosesPowerAndChest => 11065049,
+        CraneDeed.LosesPower => 11065045,
+        CraneDeed.IsNotReached => 11065050,
+        _ => 0,
+    };
 }
 
 internal static class OrderPictures

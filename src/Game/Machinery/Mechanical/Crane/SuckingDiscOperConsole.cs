@@ -9,13 +9,14 @@ public sealed class SuckingDiscOperConsole : CameraConsole, IOrdered
     public List<SuckingDiscOperConsoleButton> OperButtons = [];
     public required Animator GameViewAnimator;
 
+    private readonly Slot ending = new();
     private int _ButtonIndex;
-    private bool isLeaving;
+    private bool isLeaving, isSolved;
 
     [NotData]
     public bool LoseControl { get; set; }
 
-    public bool IsLoseControl => LoseControl || SukingDisc.IsOrderExecuting;
+    public bool IsLoseControl => LoseControl || isSolved || SukingDisc.IsOrderExecuting;
 
     public bool TakesOrders => !IsLoseControl;
 
@@ -37,11 +38,26 @@ public sealed class SuckingDiscOperConsole : CameraConsole, IOrdered
 
     public override void OpenOrClose(bool isOpen, bool isNeedCameraMoveBack)
     {
-        (LoseControl, isLeaving) = (LoseControl || isOpen, false);
+        ending.Stop();
+        (LoseControl, isLeaving, isSolved) = (LoseControl || isOpen, false, false);
         base.OpenOrClose(isOpen, isNeedCameraMoveBack);
     }
 
     public void EnableControl() => LoseControl = false;
+
+    /// <summary>The boxes stand as they should. She sees that before it closes, and the story goes on with this event.</summary>
+    public void Solve(int next)
+    {
+        // The program may be on its way out, and she has left the panel already.
+        if (!play.IsOn)
+        {
+            NewEventListener.Push(next);
+            return;
+        }
+        isSolved = true;
+        play.Owe([next]);
+        ending.Routine = Routines.Run(PuzzleEnding.Answer(GameView, line: 0, CloseConsole), this);
+    }
 
     protected override void OnCreate()
     {
