@@ -226,6 +226,17 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void AThoughtThatStopsHerForAMomentDoesNotEndIt()
+    {
+        ClickOn(11.3f, 0.7f);
+        e.RunSeconds(0.5);
+        var thought = InputControl.TakeControl(Ida.Root);
+        e.RunSeconds(0.9);
+        thought.Release();
+        e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
+    }
+
+    [Fact]
     public void FromABoxSheClimbsDownToWhoeverStandsBesideIt()
     {
         var (crate, pell) = (Need("Crate"), Need("Pell").Position.X);

@@ -48,9 +48,6 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     public Vector2 Pointer => pointer;
 
-    /// <summary>Something carries her that she has set in motion on her way.</summary>
-    public bool IsRiding { get; set; }
-
     /// <summary>Along her floor.</summary>
     public bool IsPlainWalk => thing is null && next is null && !hasLeftTheFloor;
 
@@ -71,10 +68,12 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return false;
         if (LetsGo && isClicked)
             PushBoxState.Instance.Leave();
+
+        // A ladder or a lift carries her, or a thought has stopped her for a moment. What has the keys as well would have ended it.
         if (InputControl.ForceLoseControl && (LetsGo || !IsPushing))
         {
             (isOnFoot, hasLeftTheFloor) = (false, true);
-            return CarriesOutAMove || IsRiding;
+            return true;
         }
         if (!isOnFoot)
             SetOut(her);
@@ -94,7 +93,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
         {
             reached.SendResult();
-            return IsRiding = next != thing && InputControl.ForceLoseControl;
+            return next != thing && InputControl.ForceLoseControl;
         }
         if (Way != 0 && !her.MayWalk(Way))
         {
@@ -138,7 +137,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             timesCarriedOver++;
         if (leadsThere is not null)
             taken.Add(leadsThere);
-        (isOnFoot, IsRiding, next, nearest, cameNearerAt) = (true, false, leadsThere ?? thing, float.MaxValue, Clock.Now);
+        (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
 
     // She is there, or something is in her way.

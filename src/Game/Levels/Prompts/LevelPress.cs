@@ -23,7 +23,7 @@ public sealed class LevelPress
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
     private readonly Vector2 pointer = Mouse.Position, place = Camera.Main!.ToWorld(Mouse.Position);
-    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove || journey.Value is { IsRiding: true };
+    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove || journey.Value is not null;
     private readonly OperationTip? thing;
     private readonly Journey? again;
 
@@ -83,7 +83,7 @@ public sealed class LevelPress
         if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
         else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
-            way ??= press is null ? null : press.again ?? new(press.place, press.thing, press.pointer) { IsRiding = journey.Value is { IsRiding: true } };
+            way ??= press is null ? null : press.again ?? new(press.place, press.thing, press.pointer);
         if (!Mouse.Held(0))
             press = null;
         way = way?.GoOn(isClicked: press is null) == true ? way : null;
