@@ -43,7 +43,7 @@ internal sealed class Click(Target target, Hand hand)
         var (last, calm, busy) = ("", 0, 0);
         for (var frames = 0; frames < Patience; frames++, game.Run(1, 1d / FramesASecond))
         {
-            if (presses is not [])
+            if (presses is not [] || (target.Ledge is not null && IsThere))
                 return "";
             if (IsShown(Lesson))
                 return $"\"{TextAt($"{Lesson}/Text")}\"{cover}";
