@@ -43,7 +43,7 @@ internal sealed class Click(Target target, Hand hand)
         var (last, calm, busy) = ("", 0, 0);
         for (var frames = 0; frames < Patience; frames++, game.Run(1, 1d / FramesASecond))
         {
-            if (presses is not [])
+            if (presses is not [] || (target.Ledge is not null && IsThere))
                 return "";
             if (IsShown(Lesson))
                 return $"\"{TextAt($"{Lesson}/Text")}\"{cover}";
@@ -53,9 +53,11 @@ internal sealed class Click(Target target, Hand hand)
                 return $"another level{last}{cover}";
             if (Journey.IsPushing)
                 return $"she holds a box{cover}";
+
+            // By itself only the story does that, whichever way she comes.
             busy = InputControl.IsNormalInput() ? 0 : busy + 1;
             if (busy > IsBusyAfter)
-                return $"something opens{last}{cover}";
+                return last == "" ? "" : $"something opens{last}{cover}";
             calm = IsFree && LevelPress.LeadsTo is null && (target.Tip is null || !LevelPress.IsFor(target.Tip)) ? calm + 1 : 0;
             if (calm > IsCalmAfter)
                 return IsThere ? "" : $"nothing{last}{cover}";

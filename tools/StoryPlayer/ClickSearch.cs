@@ -14,9 +14,10 @@ internal sealed class ClickSearch(string[] asked)
     private const int Chapters = 5;
 
     // A crate below a key, a lift, crates on a line that stands for a while, and platforms that move.
-    private static readonly string[] sample = ["1/key/1101", "3/brake/1107", "3/sorter/1108", "4/saltwort/1115"];
+    private static readonly string[] sample = ["1/key/1101", "3/truck/1107", "3/sorter/1108", "4/saltwort/1115"];
 
     private readonly string[] asked = asked is ["sample"] ? sample : asked;
+    private readonly float region = asked is ["sample"] ? 100 : 5;
 
     private readonly Trials trials = new(Environment.ProcessorCount);
 
@@ -34,7 +35,7 @@ internal sealed class ClickSearch(string[] asked)
             {
                 Console.Error.WriteLine($"{trials.Count} visits before {tour.Place}");
                 if (tour.Next is { } errand)
-                    GoEverywhere($"{chapter}/{errand.Name}", new(tour.Game, visited, clicked));
+                    GoEverywhere($"{chapter}/{errand.Name}", new(tour.Game, visited, clicked, region));
             }
         }
         var code = trials.Report();
@@ -54,8 +55,9 @@ internal sealed class ClickSearch(string[] asked)
     {
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID))
         {
-            if ((asked is [] || Array.Exists(asked, $"{moment}/{level}".StartsWith)) && !stroll.HasBeenIn(level))
-                trials.Begin($"{moment}/{level}", () => stroll.In(level));
+            var visit = $"{moment}/{level}";
+            if ((asked is [] || Array.Exists(asked, visit.StartsWith)) && !stroll.HasBeenIn(level))
+                trials.Begin(visit, () => stroll.In(level, isOpen: asked.Contains(visit)));
         }
     }
 }

@@ -1,6 +1,6 @@
-using Duskwharf.LevelEdit;
 using Duskwharf.LevelEdit.Move;
 using Duskwharf.Tests.Story;
+using Duskwharf.Tests.Story.Roads;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -9,51 +9,40 @@ namespace Duskwharf.StoryPlay;
 /// <summary>Walks by keys wherever they lead in a level, and at each stop clicks on all that is in view, each time in a process of its own.</summary>
 /// <param name="visited">What has been by any of them.</param>
 /// <param name="clicked">And what they have clicked on.</param>
-internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
+/// <param name="region">She clicks on a thing again once she is in another one of that width.</param>
+internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked, float region)
 {
     private const int MostSteps = 24, Stuck = 20, FramesBetween = 3;
     private const float Near = 0.3f;
 
     private readonly KeyMap map = new();
     private int level;
-    private string moment = "";
-
-    private static IEnumerable<OperationTip> Ways =>
-        LevelManager.Instance.GetNowLevel()!.AllBelow<ObstacleObject>().SelectMany(static thing => thing.Ways)
-            .Concat(LevelManager.Instance.GetNowLevel()!.AllBelow<LiftTrigger>().SelectMany(static lift => lift.Ways))
-            .Select(static way => way.Tip).OfType<OperationTip>();
-
-    private static string Boxes => string.Join(' ', LevelManager.Instance.GetNowLevel()!.AllBelow<Box>().Select(static box => MathF.Round(box.Object.Position.X)));
+    private string moment = "", opened = "";
 
     /// <summary>As it is now.</summary>
-    public bool HasBeenIn(int level) => visited.Has(StoryOf(level));
+    public bool HasBeenIn(int level) => visited.Has(Surroundings.StoryOf(level));
 
-    /// <summary>Gives what keys can do there and a click can't. Nothing if they don't lead there yet, or all is as it was.</summary>
-    public IEnumerable<string> In(int level)
+    /// <summary>Gives what keys can do there and a click can't. Nothing if all is as it was, or keys don't lead there yet.</summary>
+    /// <param name="isOpen">They do, or that is a finding as well.</param>
+    public IEnumerable<string> In(int level, bool isOpen)
     {
         game.LetGo();
         try
         {
             game.TravelTo(level);
         }
-        catch (Exception fault) when (fault is ArgumentException or TimeoutException or Xunit.Sdk.XunitException)
+        catch (Exception) when (!isOpen)
         {
-            Console.Error.WriteLine($"DEBUG no way to {level} from {LevelManager.Instance.LevelId}: {fault.Message.Split('\n')[0]} {Ida.GetPosition()} {Prompt} {IsFree} {game.Sounds.Count} {string.Join("|", Shown<Text>().Select(t => t.Content).Where(t => t.Length > 9).Take(12))}");
             return [];
         }
-        visited.Add(StoryOf(level));
-        moment = string.Join('\n', Target.Things.Select(Target.NameOf).Distinct().Order().Prepend($"{this.level = level} {Boxes}"));
-        if (!IsFree)
-            Console.Error.WriteLine($"DEBUG not free in {level}");
+        visited.Add(Surroundings.StoryOf(level));
+        this.level = level;
+        moment = Surroundings.Name;
         if (!IsFree || !visited.Add(moment))
             return [];
         LookAround(null, "");
         return map.FindFailures().Where(failure => visited.Add($"{level} {failure.Split(" (")[0]}"));
     }
-
-    // The number of an event begins with that of its level.
-    private static string StoryOf(int level) =>
-        $"{level} {string.Join(' ', PlayerSys.Instance.Archive!.GameEvent!.DataList.Where(one => one.EventId / 10000 == level).OrderBy(static one => one.EventId).Select(static one => $"{one.EventId}:{one.State}"))}";
 
     /// <param name="from">The last stop, if nothing has been moved since.</param>
     /// <param name="way">The keys that have led here.</param>
@@ -62,13 +51,12 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         if (!IsFree || LevelManager.Instance.LevelId != level)
             return;
         var feet = Ida.GetPosition().XY;
-        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Boxes}");
+        var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Surroundings.Boxes}{opened}");
         if (from is not null)
             map.Lead(from, stop);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
-        map.Offer(stop, Here());
-        Console.Error.WriteLine($"DEBUG stop {stop} {way} {LevelObjectTipManager.Instance.Shown?.Object.Path}");
+        map.Offer(stop, Surroundings.InReach);
         foreach (var target in Target.InView())
             Click(target, stop, way);
         foreach (var key in (string[])["left", "right"])
@@ -79,28 +67,19 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
                 LookAround(stop, way + (key == "left" ? "<" : ">"));
             });
         }
-        if (LevelObjectTipManager.Instance.Shown is { } shown && LeadsOn(shown))
+        if (LevelObjectTipManager.Instance.Shown is { } shown && Surroundings.LeadsOn(shown))
             Fork.Try(() => Do(shown, stop, way));
     }
-
-    private static bool IsWay(OperationTip tip) => Target.IsWay(tip) || Ways.Contains(tip);
-
-    private static bool LeadsOn(OperationTip tip) => IsWay(tip) || Travels.OpensAWay(VerbOf(tip));
-
-    // What is in reach where she is.
-    private static IEnumerable<string> Here() =>
-        [.. LevelObjectTipManager.Instance.ActiveTips.Select(Target.NameOf), Target.NameOf(Ida.GetPosition().XY), RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { } ledge ? Target.NameOf(ledge) : ""];
 
     // How she clicks makes little difference to the way, so one try of each is enough for that.
     private void Click(Target target, string stop, string way)
     {
-        const float Region = 5;
         var feet = Ida.GetPosition().XY;
-        var ways = string.Join(' ', Ways.Where(static tip => tip.CanBeUsed).Select(Target.NameOf));
+        var ways = Surroundings.OpenWays;
         foreach (var hand in target.Tip is null ? [Hand.Quick] : Enum.GetValues<Hand>())
         {
             var place = FormattableString.Invariant($"{hand} {level} {target.Name} {target.Place.X:0} {target.Place.Y:0}");
-            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / Region)} {MathF.Round(feet.Y)} {Boxes} {ways}" : place))
+            if (!clicked.Add(hand == Hand.Quick ? $"{place} {MathF.Round(feet.X / region)} {MathF.Round(feet.Y)} {Surroundings.Boxes} {ways}" : place))
                 continue;
             Note(Fork.Try(() =>
             {
@@ -112,7 +91,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             void Note(string fault)
             {
                 if (fault != "")
-                    map.Fail(stop, target.Name, FormattableString.Invariant($"{target.Name}: {fault} ({hand} click at {target.Place.X:0.0} {target.Place.Y:0.0} from {feet.X:0.0} {feet.Y:0.0} to {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}, boxes at {Boxes}, by the keys {way})"));
+                    map.Fail(stop, target.Name, FormattableString.Invariant($"{target.Name}: {fault} ({hand} click at {target.Place.X:0.0} {target.Place.Y:0.0} from {feet.X:0.0} {feet.Y:0.0} to {Ida.GetPosition().X:0.0} {Ida.GetPosition().Y:0.0}, boxes at {Surroundings.Boxes}, by the keys {way})"));
             }
         }
     }
@@ -124,17 +103,20 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         game.Hold(key, () =>
         {
             if (Clock.FrameCount % FramesBetween == 0)
-                seen.UnionWith(Here());
+                seen.UnionWith(Surroundings.InReach);
             still = last == (last = Ida.GetPosition().X) ? still + 1 : 0;
-            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
+            return still > Stuck || !IsFree || (LevelObjectTipManager.Instance.Shown is { } shown && shown != before && Surroundings.LeadsOn(shown) && Math.Abs(shown.Object.Position.X - Ida.GetPosition().X) < Near);
         });
         map.Offer(stop, seen);
-        game.Settle();
+        GetFree();
     }
 
-    private void Do(OperationTip prompt, string stop, string way)
+    private void Do(OperationTip prompt, string? stop, string way)
     {
-        var isMove = IsWay(prompt);
+        if (!Surroundings.IsWay(prompt))
+            (stop, opened) = (null, $", after \"{VerbOf(prompt)}\"");
+        if (!Surroundings.IsWay(prompt) && level == FurnaceRow)
+            ChapterThree.AwaitTheCrates(game);
         game.Press("e");
         game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);
         if (Journey.IsPushing)
@@ -142,9 +124,21 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
             Push(way);
             return;
         }
-        game.Settle();
+        GetFree();
         game.RunSeconds(0.6);
-        LookAround(isMove ? stop : null, way + "E");
+        LookAround(stop, way + "E");
+    }
+
+    // Unless she has fallen, or something has hit her.
+    private void GetFree()
+    {
+        try
+        {
+            game.Settle();
+        }
+        catch (Xunit.Sdk.TrueException)
+        {
+        }
     }
 
     // To its ends, and below whatever hangs too high.
@@ -153,11 +147,11 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked)
         const float Low = 0.9f, High = 2.6f, Far = 99;
         game.RunSeconds(0.6);
         var (box, floor) = (PushBoxState.Instance.NowBoxInfo.BoxGO, Ida.GetPosition().Y);
-        var high = Target.Things.Where(tip => !Target.IsWay(tip) && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
+        var high = Surroundings.Things.Where(tip => !Surroundings.IsWay(tip) && tip.ReachFor(Ida.Reach).Min.Y - floor is > Low and < High).Select(static tip => MathF.Round(tip.Object.Position.X, 1)).Distinct();
         float[] goals = [-Far, .. high, Far];
 
         // Whatever else has changed in the level meanwhile.
-        foreach (var goal in visited.Add($"{level} {Boxes}, {box.Path} to {string.Join(' ', goals)}") ? goals : [])
+        foreach (var goal in visited.Add($"{level} {Surroundings.Boxes}, {box.Path} to {string.Join(' ', goals)}") ? goals : [])
         {
             Fork.Try(() =>
             {

@@ -17,9 +17,6 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.85f), new(0.5f, 0.2f), new(0.2f, 0.5f), new(0.8f, 0.5f)];
 
-    /// <summary>All that can be done in the level now, wherever she is.</summary>
-    public static List<OperationTip> Things => Level.AllBelow<OperationTip>(inactiveToo: true).FindAll(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed);
-
     private static SceneObject Level => LevelManager.Instance.GetNowLevel()!;
 
     public static List<Target> InView()
@@ -27,9 +24,6 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
         var things = OperationTip.ThingsInView.ToList();
         return [.. ThingsInView(things).Concat(DoorsInView(things)).Concat(FloorsInView(things)).Concat(LedgesInView(things)).Where(static target => Screen.Whole.Grown(-Margin).Contains(Camera.Main!.ToScreen(target.Place)))];
     }
-
-    /// <summary>It is there to be climbed, pushed or jumped from.</summary>
-    public static bool IsWay(OperationTip tip) => tip.TargetListener is ObstacleObject or PlatformJumpPoint;
 
     /// <summary>Several may be called the same, but of those none walks.</summary>
     public static string NameOf(OperationTip tip) =>
@@ -64,7 +58,7 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
             if (drawn is [])
                 continue;
             var place = drawn.Select(static sprite => sprite.SeenBounds).Aggregate(static (all, one) => all.Union(one)).Center;
-            if (things.Find(thing => !IsWay(thing.Tip) && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
+            if (things.Find(thing => !Surroundings.IsWay(thing.Tip) && Math.Abs(thing.View.Center.Y - place.Y) < SameFloor && thing.Tip.ReachFor(Bounds.Around(place, Vector2.One)) is var reach && place.X > reach.Min.X && place.X < reach.Max.X).Tip is { } opener)
                 yield return new(NameOf(opener), place, opener);
         }
     }
@@ -78,7 +72,7 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
         foreach (var shape in Level.AllBelow<Shape>().Where(static shape => !shape.Area && Def.Mask.Floor.Has(shape.Object.Layer)))
         {
             var (from, to) = (Math.Max(left, shape.Bounds.Min.X + Edge), Math.Min(right, shape.Bounds.Max.X - Edge));
-            if (from > to)
+            if (from > to || shape.Object.GetAbove<JumpDownArea>() is { AreaType: not JumpDownArea.Type.Ground })
                 continue;
             foreach (var part in to - from > Long ? (float[])[0.5f, 0.2f, 0.8f] : [0.5f])
             {
@@ -99,9 +93,10 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
         }
     }
 
+    // From an edge: they may be gone before she has come from further away.
     private static IEnumerable<Target> LedgesInView(List<(OperationTip Tip, Bounds View)> things) =>
         from ledge in Level.AllBelow<JumpDownArea>()
-        where ledge.AreaType != JumpDownArea.Type.Ground
+        where ledge.AreaType != JumpDownArea.Type.Ground && LevelObjectTipManager.Instance.Shown?.TargetListener is PlatformJumpPoint
         let place = new Vector2((ledge.LeftEdge + ledge.RightEdge) / 2, ledge.Height + Low)
         where !things.Exists(thing => thing.View.Contains(place)) && !Ida.Reach.Contains(place)
         select new Target(NameOf(ledge), place, Ledge: ledge);

@@ -162,17 +162,7 @@ internal sealed class ChapterThree() : Road(3101)
             if (Player.Of(e).Sends)
                 e.WalkTo(NearestCord());
             var x = Ida.GetPosition().X;
-            bool IsTheMoment() => Prompt == "Ring for a break" && x switch
-            {
-                < 5 => CarriesACrate(6.1f) && CarriesACrate(8.95f),
-                < 12 => CarriesACrate(12.9f),
-                _ => Holds(11085120) || HangsInTheFire(),
-            };
-            while (!IsTheMoment())
-            {
-                e.RunUntil(() => IsTheMoment() || IsShown("Hint(Clone)"), maxFrames: 9000);
-                ReadWhatSheSays(e);
-            }
+            AwaitTheCrates(e);
             var isSorterBroken = Holds(11085120);
             e.Do("Ring for a break");
             Jump(e, x switch { < 5 => [6.1f, 8.95f, 11.05f], < 12 => [12.9f, 14.75f], _ => isSorterBroken ? [17.7f] : [] });
@@ -180,6 +170,22 @@ internal sealed class ChapterThree() : Road(3101)
             e.Settle();
         }
         e.WalkTo(21.1f).Do("Take");
+    }
+
+    /// <summary>At a cord, until a break would leave them where she can jump onto them.</summary>
+    public static void AwaitTheCrates(HeadlessSession e)
+    {
+        bool IsTheMoment() => Prompt == "Ring for a break" && Ida.GetPosition().X switch
+        {
+            < 5 => CarriesACrate(6.1f) && CarriesACrate(8.95f),
+            < 12 => CarriesACrate(12.9f),
+            _ => Holds(11085120) || HangsInTheFire(),
+        };
+        while (!IsTheMoment())
+        {
+            e.RunUntil(() => IsTheMoment() || IsShown("Hint(Clone)"), maxFrames: 9000);
+            ReadWhatSheSays(e);
+        }
     }
 
     private static void Jump(HeadlessSession e, float[] landings)
