@@ -8,7 +8,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>Where a click sends her, and what ends that.</summary>
 public sealed class JourneyTests : IDisposable
 {
-    private const int Board = 20;
+    private const int Board = 20, TooSoonForTheKey = 11011914;
     private const float BesideTheBoard = 11.85f;
 
     private readonly HeadlessSession e = Start().In(MailQuay).At(8);
@@ -132,7 +132,7 @@ public sealed class JourneyTests : IDisposable
         ClickOn(Hook, 1.5f);
         e.RunUntil(static () => IsShown("WalkingReminder/Lesson"));
         Assert.Equal(Hook, X, 0.1f);
-        Assert.StartsWith("Out of reach", TextAt("WalkingReminder/Lesson/Text"));
+        Assert.StartsWith("Too high. Something to stand on", TextAt("WalkingReminder/Lesson/Text"));
     }
 
     [Fact]
@@ -193,6 +193,29 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(7, Need("Crate").Position.X, 0.1f);
         e.Mouse.Click(1);
         e.RunUntil(static () => IsFree);
+    }
+
+    [Fact]
+    public void WhatHangsTooHighIsFetchedWithTheCrateThatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        ClickOn(5.6f, 1.5f);
+        e.RunUntil(static () => Triggers(TooSoonForTheKey) == 1, maxFrames: 1800);
+    }
+
+    [Theory]
+    [InlineData(5.1f)]
+    [InlineData(5.9f)]
+    [InlineData(6.1f)]
+    public void ACrateThatStandsALittleOffHelpsAsWell(float x)
+    {
+        Need("Crate").Position = Need("Crate").Position with { X = x };
+        e.RunSeconds(0.5);
+        ClickOn(5.6f, 1.5f);
+        e.RunUntil(static () => Triggers(TooSoonForTheKey) == 1, maxFrames: 900);
     }
 
     [Fact]

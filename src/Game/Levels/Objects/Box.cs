@@ -35,16 +35,17 @@ public sealed partial class Box : ObstacleObject
         : tip != Right2LeftTip || (!RightBoxInfo.HasArrived && HasRoom(RightBoxInfo, 1));
 
     /// <summary>Whether that is in her reach from its top, but not from the floor on which it stands.</summary>
-    public bool IsStepTo(Bounds thing, Role her)
-    {
-        return TopPoint is { } top && BottomPoint is { } bottom && IsReachedFrom(top) && !IsReachedFrom(bottom);
+    public bool IsStepTo(Bounds thing, Role her) => TopPoint is { } top && BottomPoint is { } bottom && IsReached(thing, her, top.Position.XY) && !IsReached(thing, her, bottom.Position.XY);
 
-        bool IsReachedFrom(SceneObject stand) =>
-            her.Reach is var reach && stand.Position.XY - her.GetPosition().XY is var way && new Bounds(reach.Min + way, reach.Max + way).Overlaps(thing);
-    }
+    /// <summary>Whether that is too high for her, and would not be if the box stood below it.</summary>
+    public bool WouldHelpTo(Bounds thing, Role her) => TopPoint is { } top && BottomPoint is { } bottom && new Vector2(thing.Center.X, her.GetPosition().Y) is var below
+        && !IsReached(thing, her, below) && IsReached(thing, her, below + new Vector2(0, top.Position.Y - bottom.Position.Y));
 
     /// <summary>She stands on it.</summary>
     public bool IsUnder(Role her) => TopPoint is { } top && MyShape.Bounds.Width / 2 is var half && Math.Abs(her.GetPosition().X - top.Position.X) < half && Math.Abs(her.GetPosition().Y - top.Position.Y) < Def.FloatZero;
+
+    private static bool IsReached(Bounds thing, Role her, Vector2 from) =>
+        her.Reach is var reach && from - her.GetPosition().XY is var way && new Bounds(reach.Min + way, reach.Max + way).Overlaps(thing);
 
     protected override void OnListen() =>
         Listen(GameEvent.Player.OutPushBoxState, () => BoxManager.Instance.SaveBoxInfo(MyLevelObjectID, Object.Position.XY));

@@ -25,9 +25,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
-    private bool isOnFoot, hasLeftTheFloor;
+    private bool isOnFoot, hasLeftTheFloor, hasBroughtIt;
 
-    // Whatever she holds goes along her floor to where the click is. For anything else she lets go of it.
+    // Whatever she holds goes along her floor to where the click is, or below what hangs too high for her. For anything else she lets go of it.
     private readonly bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
 
     private float goal = place.X, nearest;
@@ -58,7 +58,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     private static Role? Her => RoleManager.Instance?.GetRole();
 
-    private bool LetsGo => letsGo && IsPushing;
+    private bool LetsGo => letsGo && IsPushing && !BringsWhatSheHolds;
+
+    private bool BringsWhatSheHolds => !hasBroughtIt && thing is not null && Her is { } her && PushBoxState.Instance.NowBoxInfo.Box.WouldHelpTo(thing.ReachFor(her.Reach), her);
 
     /// <summary>Once in each frame. False when nothing is left of it.</summary>
     /// <param name="isClicked">The button is up: until then she does nothing but walk.</param>
@@ -82,7 +84,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
         var reached = next is null ? null : LevelObjectTipManager.Instance.InReachFor(next);
         var before = goal;
-        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X + PlaceBehindTheBox(her);
+        goal = wasInReach && reached is not null ? her.GetPosition().X : next?.PlaceFor(her.Reach) ?? place.X;
+        goal += PlaceBehindTheBox(her);
         side = Math.Sign(Way);
         if (goal != before)
             nearest = float.MaxValue;
@@ -90,7 +93,11 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         Runs = Math.Abs(Way) > (Runs ? SlowsDownAt : RunsFrom);
         if (!isClicked)
             return true;
-        if (reached is not null && (isStopped || (reached == next && reached.LeadsHer)))
+        if (isStopped && IsPushing && BringsWhatSheHolds)
+            return hasBroughtIt = true;
+
+        // On a box she could step past its edge.
+        if (reached is not null && (isStopped || (reached == next && (reached.LeadsHer || BoxUnder(her) is not null))))
         {
             reached.SendResult();
             return next != thing && InputControl.ForceLoseControl;
@@ -107,10 +114,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return true;
 
         // Nobody talks to her up on her box who stands beside it.
-        if (next is { CanBeUsed: true } && next == thing && level?.AllBelow<Box>().Find(box => box.IsUnder(her))?.Top2BottomTip is { } down && !taken.Contains(down))
+        if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
-            WalkingReminder.Instance?.Show(isThere: Way == 0);
+            WalkingReminder.Instance?.Show(isThere: Way == 0, isBoxMissing: thing?.ReachFor(her.Reach) is { } high && level?.AllBelow<Box>().Exists(box => box.WouldHelpTo(high, her)) == true);
         return false;
     }
 
@@ -119,6 +126,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         Outline.ShowOutline(thing?.Framed, isOnHerWay || LevelObjectTipManager.Instance.Shown?.Framed == thing?.Framed);
 
     private static float PlaceBehindTheBox(Role her) => IsPushing ? her.GetPosition().X - PushBoxState.Instance.NowBoxInfo.BoxGO.Position.X : 0;
+
+    private Box? BoxUnder(Role her) => level?.AllBelow<Box>().Find(box => box.IsUnder(her));
 
     private bool IsCarriedBy(OperationTip way)
     {

@@ -7,12 +7,12 @@ public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
 
     public required SceneObject Lesson;
 
-    /// <summary>For what she stands below, and for what she cannot get to.</summary>
-    [RefersTo<LocalizationDefineDefine>] public int OutOfReach, InTheWay;
+    /// <summary>For what she stands below, also where something to stand on would do, and for what she cannot get to.</summary>
+    [RefersTo<LocalizationDefineDefine>] public int OutOfReach, TooHigh, InTheWay;
 
     private readonly Slot showing = new();
 
-    public void Show(bool isThere) => showing.Routine = Routines.Run(Steps(isThere ? OutOfReach : InTheWay), this);
+    public void Show(bool isThere, bool isBoxMissing) => showing.Routine = Routines.Run(Steps(!isThere ? InTheWay : isBoxMissing ? TooHigh : OutOfReach), this);
 
     protected override void OnDeactivate() => Lesson.Active = false;
 
