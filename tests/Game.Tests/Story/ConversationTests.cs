@@ -144,7 +144,9 @@ public sealed class ConversationTests : IDisposable
     {
         var moods = DataConfigContainer.Tables.Dialog.Where(static line => line.IsRole).Select(static line => line.IconPath).Distinct().ToList();
         Assert.NotEmpty(moods);
-        foreach (var clothes in Enum.GetValues<RoleClothes>())
+
+        // Nobody speaks while she struggles.
+        foreach (var clothes in Enum.GetValues<RoleClothes>().Except([RoleClothes.QTE]))
         {
             Ida.ChangeClothes(clothes);
             Assert.All(moods, mood => Assert.DoesNotContain("Unknown", Conversation.Portrait(mood)?.Name ?? "Unknown"));
