@@ -52,8 +52,12 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked,
             return;
         var feet = Ida.GetPosition().XY;
         var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Surroundings.Boxes}{opened}");
-        if (from is not null)
+
+        // What she has opened is soon closed again, and only the next step is sure.
+        if (from is not null && opened == "")
             map.Lead(from, stop);
+        else if (from is not null)
+            map.Offer(from, Surroundings.InReach);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
         map.Offer(stop, Surroundings.InReach);
