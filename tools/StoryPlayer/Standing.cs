@@ -15,6 +15,9 @@ internal sealed class Standing
     /// <summary>Of what comes once if nobody disturbs it, this is one time too many.</summary>
     private const string RunsOften = "done again and again";
 
+    /// <summary>Who goes on from the credits is back on the last morning, and may hear its end once more.</summary>
+    private const int LastFilm = 11014034;
+
     private const int BallastWaits = 11083120;
 
     private static HashSet<int>? toldOnArrival;
@@ -74,7 +77,7 @@ internal sealed class Standing
 
         // Used up is no state that anything waits for.
         yield return ($"state of {row.ID} \"{row.Name}\"", state == first || state == EventState.Complate ? "" : $"{state}");
-        yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount == 0 ? "" : one.TriggerCount == 1 || !IsNoticed(row) ? HasRun : RunsOften);
+        yield return ($"event {row.ID} \"{row.Name}\"", one.TriggerCount == 0 ? "" : one.TriggerCount == 1 || row.ID == LastFilm || !IsNoticed(row) ? HasRun : RunsOften);
     }
 
     private static IEnumerable<(string What, string How)> Flatten(string path, object? value) => value switch
@@ -85,9 +88,10 @@ internal sealed class Standing
         _ => value.GetType().GetProperties().SelectMany(field => Flatten($"{path} {field.Name}", field.GetValue(value))),
     };
 
-    // Whatever a machine reports it reports again once it is loaded, and a thought may come again where she comes again.
+    // Whatever a machine reports it reports again once it is loaded, and a thought may come again where she comes again. A talk is not begun
+    // a second time, though its event may be.
     private static bool IsNoticed(EventExDefine row) =>
-        row is { ViewDialog: not 0 } or { VideoName: not "" } or { ChangeAniScene: not 0 } or { QTEID: not 0 } or { LinkItem: not [] } && !ToldOnArrival.Contains(row.ID);
+        row is { VideoName: not "" } or { ChangeAniScene: not 0 } or { QTEID: not 0 } or { LinkItem: not [] } && !ToldOnArrival.Contains(row.ID);
 
     private IEnumerable<string> Compare(IEnumerable<string> whats, Standing due) =>
         from what in whats.Order()

@@ -4,6 +4,7 @@ namespace Duskwharf.Tests.Detective;
 
 public sealed class GearBoardTests
 {
+    private const double StingSeconds = 4.4;
     private const int TheChest = 11009200, TheClock = 11009300, ElevenMinutes = 11009400;
 
     private static CaseReductionManager Bench => CaseReductionManager.Instance!;
@@ -30,7 +31,10 @@ public sealed class GearBoardTests
         e.RunUntil(() => Bench.CGMask.Color.A == 1, 3000);
         Assert.DoesNotContain(Shown<PointerMark>(), static mark => mark.Object.Need<Image>().Enabled);
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
-        Assert.Contains(e.Heard, static sound => sound.Name == "sting_solved");
+
+        // The closing cuts nothing off.
+        var sting = Assert.Single(e.Sounds, static sound => sound.Name == "sting_solved");
+        Assert.True(Clock.RealNow - sting.Time > StingSeconds || e.Heard.Any(static sound => sound.Name == "sting_solved"));
         e.Settle();
         Assert.Equal(1, Triggers(board + 20));
         Assert.Equal(0, CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID);

@@ -196,6 +196,17 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void HeldOnAThingTheButtonLeadsHerAlongWithWhatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        ClickOn(5.6f, 1.6f, 3);
+        Assert.InRange(Need("Crate").Position.X, 5, 7.8f);
+    }
+
+    [Fact]
     public void ForAnythingElseSheLetsGoOfWhatSheHolds()
     {
         e.At(6);

@@ -52,7 +52,7 @@ public sealed class MuseumTests
         Assert.Equal(Lines, labels.Take(Lines).Distinct().Count());
         Assert.DoesNotContain(labels.Zip(labels.Skip(1)), static pair => pair.First == pair.Second);
 
-        e.Push(12001670).RunUntil(static () => Talk is not null);
+        e.Push(12001670).RunUntil(static () => Shown<HintView>().Any());
         Assert.Equal(1, Triggers(QuistSaysSo));
         e.Settle();
     }

@@ -8,7 +8,7 @@ public sealed class SightTests
     private const float InATalk = 3.7f;
 
     // A door that stands open may show a strip of it.
-    private const int Step = 6, MostBare = 12;
+    private const int Width = 480, Height = 270, Step = 6, MostBare = 12, LeastDifference = 60;
 
     private static readonly Vector3 farAway = new(1000, 1000, 0);
 
@@ -51,7 +51,7 @@ public sealed class SightTests
             e.RunSeconds(isWithoutBars ? 0.3 : 1.5);
             var seen = BarePoints();
             if (seen.Count > MostBare)
-                bare.Add($"{what}, {size} high: {seen.Count} points, as at {string.Join(' ', seen.Where((_, i) => i % (seen.Count / 3 + 1) == 0))}");
+                bare.Add($"{what}, {size} high, from {seen[0]} to {seen[^1]} of {Width} by {Height}");
             EventDispatcher.TriggerEvent(GameEvent.Camera.CameraMoveBack);
             e.RunSeconds(0.3);
         }
@@ -62,13 +62,13 @@ public sealed class SightTests
             var camera = rig.Camera!;
             var own = camera.Clear;
             camera.Clear = Color.Black;
-            using var dark = e.Picture(480, 270);
+            using var dark = e.Picture(Width, Height);
             camera.Clear = Color.White;
-            using var light = e.Picture(480, 270);
+            using var light = e.Picture(Width, Height);
             camera.Clear = own;
-            return [.. from x in Enumerable.Range(0, dark.Width / Step)
-                       from y in Enumerable.Range(0, dark.Height / Step)
-                       where light.GetPixel(x * Step, y * Step).Green - dark.GetPixel(x * Step, y * Step).Green > 60
+            return [.. from x in Enumerable.Range(0, Width / Step)
+                       from y in Enumerable.Range(0, Height / Step)
+                       where light.GetPixel(x * Step, y * Step).Green - dark.GetPixel(x * Step, y * Step).Green > LeastDifference
                        select (x * Step, y * Step)];
         }
     }

@@ -138,6 +138,19 @@ public sealed class ConversationTests : IDisposable
         Assert.True(IsShown("TouchControls/Pause") && VituralInputManager.Instance!.PauseButton.IsCanClicked);
         e.WalkTo(13);
     }
+
+    [Fact]
+    public void SheHasAFaceForEachMoodInAllThatSheWears()
+    {
+        var moods = DataConfigContainer.Tables.Dialog.Where(static line => line.IsRole).Select(static line => line.IconPath).Distinct().ToList();
+        Assert.NotEmpty(moods);
+        foreach (var clothes in Enum.GetValues<RoleClothes>())
+        {
+            Ida.ChangeClothes(clothes);
+            Assert.All(moods, mood => Assert.DoesNotContain("Unknown", Conversation.Portrait(mood)?.Name ?? "Unknown"));
+        }
+    }
+
     [Fact]
     public void QuistAnswersEachQuestionOnceAndStillHasAWordWhenNoneIsLeft()
     {

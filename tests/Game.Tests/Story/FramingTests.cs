@@ -9,6 +9,10 @@ namespace Duskwharf.Tests.Story;
 public sealed class FramingTests
 {
     private const float Arm = 0.7f;
+    private const int MostLines = 12, MostPresses = 6;
+
+    private readonly HashSet<string> unseen = [];
+    private int heard;
 
     /// <summary>She talks to everybody in every place, from both sides, and is loaded at each line.</summary>
     [Theory]
@@ -21,57 +25,64 @@ public sealed class FramingTests
     {
         using var e = Road.To(chapter).Open();
         SavesAtRest.SaveIfAtRest();
-        var start = e.UntilSaved() is not null ? ArchiveManager.Instance.GetArchiveData(0)! : null!;
-        var (heard, unseen) = (0, new List<string>());
+        e.UntilSaved();
+        var start = ArchiveManager.Instance.GetArchiveData(0)!;
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
         {
             e.GoInto(level);
-            var talks = Shown<NPCBase>().SelectMany(static npc => npc.MyNPCModelList.Select(model => (Who: npc.Object.Path, At: npc.Object.Position.XY, model.TalkEventID))).Where(static talk => talk.TalkEventID != 0).Distinct().ToList();
-            foreach (var (who, at, talk) in talks)
+            var talks = Shown<NPCBase>().SelectMany(static npc => npc.MyNPCModelList.Select(model => (npc.Object.Position, model.TalkEventID))).Where(static talk => talk.TalkEventID != 0).Distinct().ToList();
+            foreach (var (at, talk) in talks)
             {
                 foreach (var side in (float[])[-Arm, Arm])
                 {
-                    Load(start);
+                    Load(e, start);
                     e.GoInto(level).At(at.X + side, at.Y);
                     NewEventListener.Push(talk);
                     e.RunSeconds(1.5);
-                    for (var lines = 0; Talk is { CurrentDialog: { } line } && lines < 12; lines++)
-                    {
-                        Look(line, "");
-                        SavesAtRest.SaveIfAtRest();
-                        if (PlayerSys.Instance.LastSaveFrame == Clock.FrameCount)
-                        {
-                            Load(null);
-                            e.RunSeconds(1.5);
-                            if (Talk is { CurrentDialog: { } again })
-                                Look(again, ", loaded");
-                        }
-                        for (var presses = 0; presses < 6 && Talk is { CurrentDialog: { } same } && same == line; presses++)
-                        {
-                            if (Choice is { } choice)
-                                e.Answer(choice, 0);
-                            else
-                                e.Press("e").Run(15);
-                        }
-                        e.RunSeconds(1);
-                    }
-                    void Look(DialogDefine line, string how)
-                    {
-                        heard++;
-                        if (!Framing.ShowsWhoSays(line))
-                            unseen.Add($"{level} {who}{how}: {LocalizationManager.Instance.GetCurLocal(line.Text)}");
-                    }
+                    Listen(e);
                 }
             }
         }
-        Assert.True(unseen is [] && heard > 0, $"{heard} lines. {string.Join('\n', unseen.Distinct())}");
+        Assert.True(unseen is { Count: 0 } && heard > 0, $"Of {heard} lines nobody sees who says\n{string.Join('\n', unseen)}");
+    }
 
-        void Load(ArchiveData? state)
+    private static void Load(HeadlessSession e, ArchiveData? state)
+    {
+        e.UntilSaved();
+        Main.Instance!.LoadLastArchive(state);
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen();
+    }
+
+    private void Listen(HeadlessSession e)
+    {
+        for (var lines = 0; Talk is { CurrentDialog: { } line } && lines < MostLines; lines++)
         {
-            e.UntilSaved();
-            Main.Instance!.LoadLastArchive(state);
-            e.RunSeconds(0.5);
-            e.UntilLevelIsSeen();
+            Look();
+            SavesAtRest.SaveIfAtRest();
+            if (PlayerSys.Instance.LastSaveFrame == Clock.FrameCount)
+            {
+                Load(e, null);
+                e.RunSeconds(1.5);
+                Look();
+            }
+            for (var presses = 0; presses < MostPresses && Talk?.CurrentDialog == line; presses++)
+            {
+                if (Choice is { } choice)
+                    e.Answer(choice, 0);
+                else
+                    e.Press("e").Run(15);
+            }
+            e.RunSeconds(1);
         }
+    }
+
+    private void Look()
+    {
+        if (Talk is not { CurrentDialog: { } line })
+            return;
+        heard++;
+        if (!Framing.ShowsWhoSays(line))
+            unseen.Add($"{LevelManager.Instance.LevelId}: {LocalizationManager.Instance.GetCurLocal(line.Text)}");
     }
 }

@@ -27,7 +27,8 @@ internal static class Framing
     {
         if (MovieScenesManager.IsInMovie || LittleGameViewEx.Instance is { Playing: not null } || Camera.Main is not { } camera)
             return true;
-        var figures = line.IsRole ? [Ida.Root] : Shown<NPCBase>().Where(npc => npc.NpcId == line.Npcid).Select(static npc => npc.Object).ToList();
+        var figures = line.IsRole ? [Ida.Root] : Shown<NPCBase>().Where(npc => npc.NpcId == line.Npcid).Select(static npc => npc.Object)
+            .Concat(Shown<Outfit>().Where(outfit => outfit.IsOn(line.IconPath)).Select(static outfit => outfit.Object)).ToList();
         var panels = Shown<Conversation>().Select(static bubble => bubble.Object.Need("Panel")).ToList();
         var covered = panels.ConvertAll(static panel => panel.Rect.Bounds);
 

@@ -5,6 +5,9 @@ public sealed class Outfit : Component
 {
     public required Atlas Wardrobe;
 
+    /// <summary>Whoever wears this is the one on that portrait.</summary>
+    public bool IsOn(string portrait) => portrait.StartsWith(Path.GetFileName(Wardrobe.Path) + '_', StringComparison.Ordinal);
+
     protected override void OnCreate()
     {
         foreach (var part in Object.AllBelow<SpriteRenderer>(inactiveToo: true))

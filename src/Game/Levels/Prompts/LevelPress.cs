@@ -50,7 +50,9 @@ public sealed class LevelPress
 
     /// <summary>The mouse leads her once it is held for longer or moved, and a finger once it is dragged. To what she stands before she need not be led.</summary>
     private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
-        : (Lasts(LongestClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick) || (thing is not null && RestsAt(pointer) && journey.Value is { Way: 0 }));
+        : (Lasts(LongestClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick) || (RestsOnAThing && journey.Value is { Way: 0 }));
+
+    private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
     private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(LongestSlowClick);
@@ -63,7 +65,7 @@ public sealed class LevelPress
                 return 0;
 
             // While the pointer rests, the view moves on below it: whoever has pressed on a thing wants her to stop there.
-            var goal = thing is not null && RestsAt(pointer) ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
+            var goal = RestsOnAThing ? place : Camera.Main?.ToWorld(Mouse.Position) ?? place;
             return Math.Abs(goal.X - her.GetPosition().X) > WalksFrom ? goal.X - her.GetPosition().X : 0;
         }
     }

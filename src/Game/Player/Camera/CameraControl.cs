@@ -46,14 +46,14 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private static Role? Role => RoleManager.Instance?.GetRole();
 
     /// <summary>Who speaks to her from so far away that no picture shows both.</summary>
-    private SceneObject? FarSpeaker => !ConversationManager.IsSheSpeaking && ConversationManager.Partner?.Object is { } speaker && !IsBesideHer(speaker) ? speaker : null;
+    private SceneObject? FarSpeaker => !ConversationManager.IsSheSpeaking && ConversationManager.Partner is { } speaker && !IsBesideHer(speaker) ? speaker : null;
 
     /// <summary>
     /// What stands in the picture: she, and in a talk the other one as well. The panel lies over whatever is below the feet, and so it is the lower
     /// of the two that counts.
     /// </summary>
     private Vector2? Feet => farSpeaker?.Position.XY ?? (Role?.ShownPosition is not { } hers ? null
-        : ConversationManager.Partner?.Object is { } partner && IsBesideHer(partner) ? new((hers.X + partner.Position.X) / 2, Math.Min(hers.Y, partner.Position.Y))
+        : ConversationManager.Partner is { } partner && IsBesideHer(partner) ? new((hers.X + partner.Position.X) / 2, Math.Min(hers.Y, partner.Position.Y))
         : hers);
 
     private Vector2 Place

@@ -21,13 +21,13 @@ public sealed class ConversationManager : ManagedView
     private Action? giveButtonsBack;
     private List<int> eventsOnClose = [];
     private int firstLine;
-    private NPCBase? partner;
+    private SceneObject? partner;
 
     /// <summary>The line that is shown.</summary>
     public DialogDefine? CurrentDialog { get; private set; }
 
     /// <summary>Who stands in the level and says the line that is shown, or has said the last one before her own. Of two, whoever is nearer to her.</summary>
-    public static NPCBase? Partner => speaking.Value?.partner is { Object.ActiveInScene: true } npc ? npc : null;
+    public static SceneObject? Partner => speaking.Value?.partner is { ActiveInScene: true } figure ? figure : null;
 
     public static bool IsSheSpeaking => speaking.Value?.CurrentDialog is { IsRole: true };
 
@@ -118,8 +118,16 @@ public sealed class ConversationManager : ManagedView
         EventDispatcher.TriggerEvent(GameEvent.DialogSystem.OnDialogShow, isShown);
     }
 
-    private static NPCBase? FigureOf(int npcId) => LevelManager.Instance.GetNowLevel()?.AllBelow<NPCBase>().FindAll(npc => npc.NpcId == npcId)
-        .MinBy(static npc => Vector3.Distance(npc.Object.Position, RoleManager.Instance?.GetRole()?.GetPosition() ?? default));
+    // Some only stand there, and cannot be talked to: their portrait is named like what they wear.
+    private static SceneObject? FigureOf(DialogDefine line)
+    {
+        if (LevelManager.Instance.GetNowLevel() is not { } level)
+            return null;
+        var figures = level.AllBelow<NPCBase>().FindAll(npc => npc.NpcId == line.Npcid).ConvertAll(static npc => npc.Object);
+        if (figures is [])
+            figures = level.AllBelow<Outfit>().FindAll(outfit => outfit.IsOn(line.IconPath)).ConvertAll(static outfit => outfit.Object);
+        return figures.MinBy(static figure => Vector3.Distance(figure.Position, RoleManager.Instance?.GetRole()?.GetPosition() ?? default));
+    }
 
     private static bool IsOptionAllReaded(DialogDefine line) => line.NextId is [_, _, ..] && line.NextId.TrueForAll(Model.GetDialogState);
 
@@ -183,7 +191,7 @@ public sealed class ConversationManager : ManagedView
         var bubble = line.IsCG ? MyCGConversation : MyConversation;
         if (bubble != _CurrentConversation)
             _CurrentConversation?.Object.Active = false;
-        (CurrentDialog, _CurrentConversation, partner) = (line, bubble, line.IsRole ? partner : FigureOf(line.Npcid));
+        (CurrentDialog, _CurrentConversation, partner) = (line, bubble, line.IsRole ? partner : FigureOf(line));
 
         var name = DataConfigContainer.Tables.GetNpcInfoByID(line.Npcid);
         bubble.SetConversationData(line, DialogModel.NameOf(name));

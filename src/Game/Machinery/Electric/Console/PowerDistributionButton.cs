@@ -84,13 +84,8 @@ public sealed class PowerDistributionButton : ConsoleOperButton
 
     public override void OnClicked()
     {
-        // One that comes too soon is not lost.
-        var wait = (float)(_LastClickTime + SecondsBetweenClicks - Clock.Now);
-        if (wait >= 0)
-        {
-            Later(wait, OnClicked, nameof(OnClicked));
+        if (Clock.Now - _LastClickTime <= SecondsBetweenClicks)
             return;
-        }
         _LastClickTime = Clock.Now;
         if (IsOffLine)
             HostConsole!.TellOffLine();
