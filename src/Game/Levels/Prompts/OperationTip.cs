@@ -22,6 +22,8 @@ public sealed partial class OperationTip : Component, IPointerClick
     /// <summary>Whoever would act on its key has been switched off, or is gone.</summary>
     public bool IsOrphan => !Exists || Owner is Component { ActiveAndEnabled: false };
 
+    private CanvasGroup? Plate => field ??= Object.Find("Plate")?.Get<CanvasGroup>();
+
     private IOperationListener? Owner => TargetListener ??= Object.GetAbove<IOperationListener>(enabledOnly: true);
 
     // Not the press that has just closed a view, or has been meant for the prompt before this one.
@@ -120,7 +122,7 @@ public sealed partial class OperationTip : Component, IPointerClick
     protected override void OnFrame()
     {
         // She comes by, and its prompt comes below the pointer that has sent her on.
-        Object.Find("Plate")?.Get<CanvasGroup>()?.BlocksPointer = !LevelPress.MeansTheSame;
+        Plate?.BlocksPointer = !LevelPress.MeansTheSame;
         if (IsWatching && (IsKeyDown || isClicked))
             SendResult();
         isClicked = false;
