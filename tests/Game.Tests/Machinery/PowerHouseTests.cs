@@ -169,6 +169,17 @@ public sealed class PowerHouseTests : IDisposable
         Assert.Equal(1, Triggers(FloodValve));
     }
 
+    [Fact]
+    public void WhereTheGreatLeverLeadsIsSaidAsItIsPulledAndNotAsItsLevelBegins()
+    {
+        const int LeadsToA = 11075068, LeadsToB = 11075069;
+        At(26.2f, 4.2f).Do("Pull").Settle();
+        SaveAndReload();
+        Assert.Equal((1, 0), (Triggers(LeadsToA), Triggers(LeadsToB)));
+        At(26.2f, 4.2f).Do("Pull").Settle();
+        Assert.Equal((1, 1), (Triggers(LeadsToA), Triggers(LeadsToB)));
+    }
+
     private static T Find<T>(string name)
         where T : Component => LevelManager.Instance.GetNowLevel()!.AllBelow<T>().Single(piece => piece.Object.Name == name);
 

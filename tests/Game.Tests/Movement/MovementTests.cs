@@ -152,6 +152,21 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void SlowClicksTurnTheWheelToo()
+    {
+        using var e = Start().In(PowerHouse).At(10.9f, 4.2f).Do("Turn").UntilShown("QTE/Panel");
+        for (var click = 0; click < 6; click++)
+        {
+            e.Mouse.Down();
+            e.RunSeconds(0.65);
+            e.Mouse.Up();
+            e.RunSeconds(1);
+        }
+        e.Settle();
+        Assert.Equal(EventState.Activity, StateOf(TurbineTurns));
+    }
+
+    [Fact]
     public void AFallDownTheHatchFailsAndTryingAgainPutsHerAtTheLastSave()
     {
         using var e = Start().In(PowerHouse).At(11);

@@ -78,15 +78,26 @@ public sealed class ItemUseTrigger : PromptTrigger
     [RefersTo<ItemDefine>] public List<int> ItemIDs = [];
     public OperationTip? ItemUseTip;
 
+    /// <summary>Pushed while she has none of them. With 0 she is asked all the same.</summary>
+    [RefersTo<EventExDefine>] public int NoRequiredItemEventID;
+
     private readonly ItemRequest request = new();
 
     protected override OperationTip? Tip => ItemUseTip;
 
-    protected override void Act() => request.Ask(ItemIDs, EventIDList, () =>
+    protected override void Act()
     {
-        if (!HideTriggerTask.Running)
-            HideTip();
-    });
+        if (NoRequiredItemEventID != 0 && !ItemIDs.Exists(static item => ItemManager.Instance.GetItemCount(item) > 0))
+        {
+            NewEventListener.Push(NoRequiredItemEventID);
+            return;
+        }
+        request.Ask(ItemIDs, EventIDList, () =>
+        {
+            if (!HideTriggerTask.Running)
+                HideTip();
+        });
+    }
 
     protected override void OnDeactivate()
     {

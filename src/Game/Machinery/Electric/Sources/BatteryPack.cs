@@ -11,6 +11,9 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
     /// <summary>The event of each battery, by position.</summary>
     [RefersTo<EventExDefine>] public List<int> ItemUsedTriggerEventList = [];
 
+    /// <summary>Pushed when she takes one out.</summary>
+    [RefersTo<EventExDefine>] public int TakenOutEventID;
+
     /// <summary>If there is one, the battery feeds this consumer directly, and no network.</summary>
     public BasePowerUtilizationEquipment? RelatedUtilizationEquipment;
 
@@ -64,6 +67,7 @@ public sealed class BatteryPack : BasePowerSourceEquipment, IRecordOwner
         }
         ItemManager.Instance.GainItem(CurLoadedBatteryID, 1);
         CurLoadedBatteryID = 0;
+        NewEventListener.PushIfAny(TakenOutEventID);
     }
 
     public void ShowItemUseWindow() => request.Ask(BatteryItemIds, ItemUsedTriggerEventList, OnItemUseSuccess);
