@@ -196,6 +196,17 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void ForAPlaceToWhichItCannotBeTakenSheLetsGoOfWhatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        ClickOn(10.5f, -0.2f);
+        e.RunUntil(static () => IsFree && Math.Abs(X - 10.5f) < 0.1f);
+    }
+
+    [Fact]
     public void WhatHangsTooHighIsFetchedWithTheCrateThatSheHolds()
     {
         e.At(6);
