@@ -94,9 +94,13 @@ public sealed class JourneyTests : IDisposable
         e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
     }
 
-    [Fact]
-    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick(bool isFinger)
     {
+        e.Mouse.IsFinger = isFinger;
+
         // Where that will be is seen on a first walk.
         var pointer = Camera.Main!.ToScreen(new Vector2(3, 1.5f));
         for (var walks = 0; walks < 2; walks++)
@@ -112,6 +116,18 @@ public sealed class JourneyTests : IDisposable
         e.Mouse.Click();
         e.RunSeconds(0.5);
         Assert.Equal((true, true), (IsFree, LevelPress.LeadsTo is not null));
+    }
+
+    [Fact]
+    public void ATapOnAPromptOnHerWayIsForThat()
+    {
+        e.At(13).RunSeconds(2);
+        e.Mouse.IsFinger = true;
+        ClickOn(3, 1.5f);
+        e.RunUntil(static () => Prompt == "Push");
+        e.Run(2);
+        e.Click(LevelObjectTipManager.Instance.Shown!.Object.Need("Plate"));
+        e.RunUntil(static () => Journey.IsPushing, maxFrames: 60);
     }
 
     [Fact]
