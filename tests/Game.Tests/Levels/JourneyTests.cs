@@ -78,6 +78,7 @@ public sealed class JourneyTests : IDisposable
     /// <param name="secondClickAfter">In seconds, on the same spot, over which the view has moved.</param>
     [Theory]
     [InlineData(8, 0.8, 0)]
+    [InlineData(6, 1.5, 0)]
     [InlineData(11.4f, 0.8, 0)]
     [InlineData(11.4f, 3, 0)]
     [InlineData(8, 0.05, 0.5)]

@@ -6,8 +6,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class LevelPress
 {
-    /// <summary>Of a quick hand, and of a slow one, whose pointer rests.</summary>
-    private const double LongestClick = 0.25, LongestSlowClick = 1;
+    /// <summary>Of a quick hand, and of a slow one, whose pointer rests: on the floor, and on a thing, which nobody presses just to walk.</summary>
+    private const double LongestClick = 0.25, LongestSlowClick = 1, LongestOnAThing = 2;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
@@ -56,7 +56,7 @@ public sealed class LevelPress
     private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
-    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(LongestSlowClick);
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null ? LongestSlowClick : LongestOnAThing);
 
     private float WayToPointer
     {
