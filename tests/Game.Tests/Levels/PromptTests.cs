@@ -154,6 +154,9 @@ public sealed class PromptTests
                 var top = box.TopPoint!.Position.Y;
                 var above = LevelManager.Instance.GetNowLevel()!.AllBelow<OperationTip>(inactiveToo: true)
                     .FindAll(tip => tip.Object.GetAbove<IOperationListener>() is PromptTrigger && tip.ThingInView.Center.Y > top + Elbow && tip.ThingInView.Center.Y < top + OverHerHead);
+
+                // Nobody puts a box into the water, below what is afloat there.
+                above.RemoveAll(tip => !tip.ReachFor(Ida.Reach).Contains(tip.ThingInView.Center with { Y = tip.ReachFor(Ida.Reach).Center.Y }));
                 foreach (var thing in above.Select(static tip => tip.ThingInView.Center).Distinct())
                 {
                     for (var off = -2 * Arm; off <= 2 * Arm; off += Arm / 2)
