@@ -47,7 +47,7 @@ internal sealed class Click(Target target, Hand hand)
                 return "";
             if (IsShown(Lesson))
                 return $"\"{TextAt($"{Lesson}/Text")}\"{cover}";
-            if (Prompts.LastUsed is { Exists: true } used && used != before)
+            if (Prompts.LastUsed is { Exists: true } used && used != before && !Surroundings.IsWay(used))
                 last = $" after {Target.NameOf(used)}";
             if (LevelManager.Instance.LevelId != level)
                 return $"another level{last}{cover}";

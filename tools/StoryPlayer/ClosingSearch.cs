@@ -48,7 +48,7 @@ internal sealed class ClosingSearch(string[] asked)
 
     private void EndIt(HeadlessSession game, string place, KeyWatch watch, Resumption resumption)
     {
-        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => watch.IsAMove ? moves.Add(watch.LastChange) : moment.IsInSample && watch.IsSomethingOpen : IsAsked))
+        foreach (var moment in Moment.Now(place, watch).Where(isSample ? moment => watch.IsAMove ? moves.Add(watch.Name) : moment.IsInSample && watch.IsSomethingOpen : IsAsked))
         {
             trials.Begin($"{moment} ({watch.LastChange})", () =>
             {

@@ -18,6 +18,9 @@ internal static partial class Fork
         ["DOTNET_TieredCompilation"] = "0",
         ["DOTNET_EnableDiagnostics"] = "0",
 
+        // 16 MB. Each child has to copy whatever it touches, and so it rather uses the same memory again.
+        ["DOTNET_GCgen0size"] = "1000000",
+
         // Else parent and child would write what they compile into the same memory.
         ["DOTNET_EnableWriteXorExecute"] = "0",
     };

@@ -13,7 +13,7 @@ internal sealed class KeyWatch : IDisposable
     private readonly Action<KeyWatch> tell;
     private int frames;
     private object? holder, leader;
-    private string name = "", before = "";
+    private string before = "";
 
     public KeyWatch(HeadlessSession game, Action<KeyWatch> tell)
     {
@@ -31,8 +31,11 @@ internal sealed class KeyWatch : IDisposable
     /// <summary>The keys are where they were: she has begun or ended a move, such as a ladder or a crate.</summary>
     public bool IsAMove { get; private set; }
 
+    /// <summary>Who has got them, or leads her.</summary>
+    public string Name { get; private set; } = "";
+
     /// <summary>Who has lost them, and who has got them.</summary>
-    public string LastChange => $"{before} > {name}";
+    public string LastChange => $"{before} > {Name}";
 
     // What a ladder, a crate or a wheel does with her.
     private static object? Leader => RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is { } state and not OnFootState
@@ -47,7 +50,7 @@ internal sealed class KeyWatch : IDisposable
         if (Changes == 0 || top != holder || leads != leader)
         {
             IsAMove = Changes > 0 && top == holder;
-            (holder, leader, before, name) = (top, leads, name, NameOf(top ?? leads));
+            (holder, leader, before, Name) = (top, leads, Name, NameOf(top ?? leads));
             Changes++;
             frames = 0;
         }

@@ -12,11 +12,11 @@ namespace Duskwharf.StoryPlay;
 /// <param name="region">She clicks on a thing again once she is in another one of that width.</param>
 internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked, float region)
 {
-    private const int MostSteps = 24, Stuck = 20, FramesBetween = 3;
+    private const int MostSteps = 24, Stuck = 20, FramesBetween = 3, StepsInABreak = 4;
     private const float Near = 0.3f;
 
     private readonly KeyMap map = new();
-    private int level;
+    private int level, openedAt;
     private string moment = "", opened = "";
 
     /// <summary>As it is now.</summary>
@@ -52,8 +52,12 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked,
             return;
         var feet = Ida.GetPosition().XY;
         var stop = FormattableString.Invariant($"{MathF.Round(feet.X * 2) / 2} {feet.Y:0.0}{(LevelObjectTipManager.Instance.Shown is { } prompt ? $" before {Target.NameOf(prompt)}" : "")}, boxes at {Surroundings.Boxes}{opened}");
-        if (from is not null)
+
+        // What she has opened is soon closed again: from then on only the next step is sure.
+        if (from is not null && (opened == "" || way.Length - openedAt <= StepsInABreak))
             map.Lead(from, stop);
+        else if (from is not null)
+            map.Offer(from, Surroundings.InReach);
         if (way.Length > MostSteps || !visited.Add($"{moment} {stop}"))
             return;
         map.Offer(stop, Surroundings.InReach);
@@ -114,7 +118,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked,
     private void Do(OperationTip prompt, string? stop, string way)
     {
         if (!Surroundings.IsWay(prompt))
-            (stop, opened) = (null, $", after \"{VerbOf(prompt)}\"");
+            (stop, opened, openedAt) = (null, $", after \"{VerbOf(prompt)}\"", way.Length);
         if (!Surroundings.IsWay(prompt) && level == FurnaceRow)
             ChapterThree.AwaitTheCrates(game);
         game.Press("e");

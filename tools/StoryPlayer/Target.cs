@@ -32,7 +32,8 @@ internal sealed record Target(string Name, Vector2 Place, OperationTip? Tip = nu
     /// <summary>Of a place to stand on, and of all that are less than half a step away.</summary>
     public static string NameOf(Vector2 floor) => FormattableString.Invariant($"the floor at {MathF.Round(floor.X * 2) / 2} {MathF.Round(floor.Y * 2) / 2}");
 
-    public static string NameOf(JumpDownArea ledge) => $"the top of {ledge.Object.Path.Split("(Clone)/")[^1]}";
+    /// <summary>Crates are all called the same.</summary>
+    public static string NameOf(JumpDownArea ledge) => $"the top of {ledge.Object.Path.Split("(Clone)/")[^1]} {Level.AllBelow<JumpDownArea>(inactiveToo: true).IndexOf(ledge)}";
 
     private static IEnumerable<Target> ThingsInView(List<(OperationTip Tip, Bounds View)> things)
     {

@@ -31,7 +31,7 @@ public abstract partial class Component : IMortal
     public bool ActiveAndEnabled => activated && ShouldBeActive;
 
     /// <summary>Starts a routine whose first step runs inside this call. It outlasts deactivation and ends with the component.</summary>
-    public Routine Run(IEnumerator steps, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) =>
+    public Routine RunNow(IEnumerator steps, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0) =>
         Routines.RunNow(steps, this, new CodePlace(file, line));
 
     /// <summary>Calls back after some game time, next frame at the earliest. A name given again replaces the pending call.</summary>

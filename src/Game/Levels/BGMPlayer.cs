@@ -23,7 +23,7 @@ public sealed class BGMPlayer : BackGroundObject
     {
         base.OnStartup();
         if (StateChangeIDs is [])
-            Run(WaitforMovieEnd());
+            RunNow(WaitforMovieEnd());
     }
 
     private IEnumerator WaitforMovieEnd()

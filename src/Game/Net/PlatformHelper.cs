@@ -59,7 +59,7 @@ public sealed class PlatformHelper : SingletonComponent<PlatformHelper>
     public void Logout(int agentId) => Host.Logout(agentId);
 
     /// <param name="id">Of a picture of the album.</param>
-    public void ShareImage(int id, ShareChannel channel) => Run(Share($"{id}moments.png", channel));
+    public void ShareImage(int id, ShareChannel channel) => RunNow(Share($"{id}moments.png", channel));
 
     public void OnLoginSuccess(string userInfo) => Messenger.Broadcast(Messenger.OnLoginSuccess, userInfo);
 

@@ -73,6 +73,10 @@ public sealed partial class Role
         set;
     }
 
+    private Shape HerReach => field ??= Root.Need<Shape>("Trigger/Trigger_Body");
+
+    private Shape CatsReach => field ??= Root.Need<Shape>("Trigger/Trigger_Cat");
+
     private bool IsCat => NowRoleClothes == RoleClothes.Cat;
 
     /// <summary>Of her feet.</summary>
@@ -83,7 +87,7 @@ public sealed partial class Role
     public Vector2 GetHeadPosition() => _Tip.Need(IsCat ? "CatHeadPoint" : "HeadPoint").Position.XY;
 
     /// <summary>What lies in it is in her reach.</summary>
-    public Bounds Reach => Root.Need(IsCat ? "Trigger/Trigger_Cat" : "Trigger/Trigger_Body").Need<Shape>().Bounds;
+    public Bounds Reach => (IsCat ? CatsReach : HerReach).Bounds;
 
     public Vector2 GetRayPosition() => _RayPoint.Position.XY;
 

@@ -208,7 +208,7 @@ public sealed class AnimatorTests : EngineTest
     public void WaitingForTheEndNeverHangs(string what, int frames, int errors)
     {
         animator.Play("Fade");
-        var waiting = animator.Run(Anim.WaitEnd(animator, "Fade"));
+        var waiting = animator.RunNow(Anim.WaitEnd(animator, "Fade"));
         animator.Object.Active = what != "hidden";
         animator.Speed = 0;
         if (what == "another state")

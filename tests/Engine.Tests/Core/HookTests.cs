@@ -97,7 +97,7 @@ public sealed class HookTests : EngineTest
         e.AddFile("animations/tick.xml", """<animator><state name="S" length="1"><event at="0" call="Say" arg="animator"/></state></animator>""");
         var probe = e.Make("""<object name="o"><Probe notes="Startup PhysicsStep Frame LateFrame ImmediateDraw Teardown"/><Animator controller="tick"/></object>""").Need<Probe>();
         foreach (var (wait, name) in new[] { (Wait.EndOfFrame, "end"), (null, "routine"), (Wait.PhysicsStep, "after step") })
-            probe.Run(NoteAfter(wait, name));
+            probe.RunNow(NoteAfter(wait, name));
         probe.On["ImmediateDraw"] = new SceneObject("doomed").Add<Probe>().Object.Destroy;
         Scene.Find("doomed")!.Need<Probe>().Notes = "Teardown";
         Heard();

@@ -22,7 +22,7 @@ public sealed class RoutineTests : EngineTest
     public void AComponentRoutineBeginsInsideTheCall()
     {
         Routine? started = null;
-        probe.On["Frame"] = () => started ??= probe.Run(Counting());
+        probe.On["Frame"] = () => started ??= probe.RunNow(Counting());
         e.Step();
         Assert.Equal(1, steps);
         e.Step();
@@ -35,12 +35,12 @@ public sealed class RoutineTests : EngineTest
     [InlineData("component", 3)]
     public void RoutinesOutlastDeactivationAndEndWithTheirOwner(string kind, int stepsInAll)
     {
-        _ = kind == "component" ? probe.Run(Counting()) : Routines.Run(Counting(), kind == "owned" ? probe : null);
+        _ = kind == "component" ? probe.RunNow(Counting()) : Routines.Run(Counting(), kind == "owned" ? probe : null);
         probe.Object.Active = false;
         e.Run(2);
         probe.Object.Destroy();
         e.Run(2);
-        Assert.False(probe.Run(Counting()).Running);
+        Assert.False(probe.RunNow(Counting()).Running);
         Assert.Equal(stepsInAll, steps);
     }
 
@@ -91,13 +91,13 @@ public sealed class RoutineTests : EngineTest
     public void WhatARoutinePutsIntoItsOwnSlotBeforeItEndsGoesOn()
     {
         var slot = new Slot();
-        slot.Routine = probe.Run(HandOver());
+        slot.Routine = probe.RunNow(HandOver());
         e.Run(2);
         Assert.Equal((true, 3), (slot.Running, steps));
 
         IEnumerator HandOver()
         {
-            slot.Routine = probe.Run(Counting());
+            slot.Routine = probe.RunNow(Counting());
             yield break;
         }
     }
@@ -106,9 +106,9 @@ public sealed class RoutineTests : EngineTest
     public void OneWaitServesManyRoutines()
     {
         var second = Wait.Seconds(1);
-        var first = probe.Run(Once(second));
+        var first = probe.RunNow(Once(second));
         e.Run(30);
-        var later = probe.Run(Once(second));
+        var later = probe.RunNow(Once(second));
         Assert.Equal(30, e.RunUntil(() => first.Done));
         Assert.Equal(30, e.RunUntil(() => later.Done));
     }
@@ -116,7 +116,7 @@ public sealed class RoutineTests : EngineTest
     [Fact]
     public void APauseHoldsTheCountdown()
     {
-        var routine = probe.Run(Once(Wait.Seconds(0.5f)));
+        var routine = probe.RunNow(Once(Wait.Seconds(0.5f)));
         routine.Pause();
         e.Run(60);
         Assert.Equal((true, false), (routine.Paused, routine.Running));
@@ -134,7 +134,7 @@ public sealed class RoutineTests : EngineTest
     public void AtTimeScaleZeroOnlyGameTimeStands(string kind, bool ends)
     {
         Clock.TimeScale = 0;
-        var routine = probe.Run(Once(kind switch
+        var routine = probe.RunNow(Once(kind switch
         {
             "end of frame" => Wait.EndOfFrame,
             "real seconds" => Wait.RealSeconds(0.5f),
@@ -161,7 +161,7 @@ public sealed class RoutineTests : EngineTest
     public void AYieldedRoutineIsWaitedForButNotStoppedAlong()
     {
         var counting = Routines.Run(Counting());
-        var (stopped, patient) = (probe.Run(Once(counting)), probe.Run(Once(counting)));
+        var (stopped, patient) = (probe.RunNow(Once(counting)), probe.RunNow(Once(counting)));
         stopped.Stop();
         e.Run(5);
         Assert.True(counting.Running && patient.Running);
@@ -172,7 +172,7 @@ public sealed class RoutineTests : EngineTest
     [Fact]
     public void AWaitForPhysicsResumesOnceInEachStep()
     {
-        probe.Run(Counting(Wait.PhysicsStep));
+        probe.RunNow(Counting(Wait.PhysicsStep));
         e.Step(0.06);
         Assert.Equal(1 + 3, steps);
     }

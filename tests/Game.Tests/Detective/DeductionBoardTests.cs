@@ -86,15 +86,7 @@ public sealed class DeductionBoardTests
     public void NobodyLeavesBeforeSheHasSaidWhatSheThinksOfIt()
     {
         using var e = AtTheBoard();
-        Join(e, true, "Weight", "Friday");
-        Join(e, true, "Brake", "Print");
-        Choose(e, true, "OldCall");
-        Choose(e, true, "OldCall/Analyze/Reading0");
-        Choose(e, true, "NewBook");
-        Join(e, true, "FundGone", "LightOut");
-        Choose(e, true, "Debt");
-        Click(e, "NobodyMeant");
-        e.Click(Find("NobodyMeant"));
+        FindTheAnswer(e);
         e.Press("escape").RunSeconds(1);
         e.ReadLines();
         e.Settle();
@@ -108,15 +100,7 @@ public sealed class DeductionBoardTests
         using var data = new TempFolder();
         using (var e = AtTheBoard(data))
         {
-            Join(e, true, "Weight", "Friday");
-            Join(e, true, "Brake", "Print");
-            Choose(e, true, "OldCall");
-            Choose(e, true, "OldCall/Analyze/Reading0");
-            Choose(e, true, "NewBook");
-            Join(e, true, "FundGone", "LightOut");
-            Choose(e, true, "Debt");
-            Click(e, "NobodyMeant");
-            e.Click(Find("NobodyMeant"));
+            FindTheAnswer(e);
             e.RunSeconds(0.3);
             Assert.True(Screen.UnderwayGraph!.IsAboutToTell);
             Closing.Close(e);
@@ -269,6 +253,19 @@ public sealed class DeductionBoardTests
         e.RunSeconds(1);
         Assert.Equal(6, Record.FactorList.Count);
         return e;
+    }
+
+    private static void FindTheAnswer(HeadlessSession e)
+    {
+        Join(e, true, "Weight", "Friday");
+        Join(e, true, "Brake", "Print");
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading0");
+        Choose(e, true, "NewBook");
+        Join(e, true, "FundGone", "LightOut");
+        Choose(e, true, "Debt");
+        Click(e, "NobodyMeant");
+        e.Click(Find("NobodyMeant"));
     }
 
     private static void Join(HeadlessSession e, bool hasMouse, string first, string second)

@@ -115,8 +115,8 @@ public sealed class TouchTests : IDisposable
                 var place = Vector2.Zero;
                 e.RunUntil(() => Vector2.Distance(place, place = Camera.Main!.ToScreen(tip.Object.Need("Plate").Position.XY)) < 0.5f);
 
-                // A finger there means that button.
-                if (Shown<VituralInputButton>().Any(button => Vector2.Distance(button.Object.Position.XY, place) < 110))
+                // What she could only say about a thing gives way to whatever works that. And a finger on a button means the button.
+                if (!tip.Object.Active || Shown<VituralInputButton>().Any(button => Vector2.Distance(button.Object.Position.XY, place) < 110))
                     continue;
                 foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
                 {

@@ -78,6 +78,7 @@ public sealed class JourneyTests : IDisposable
     /// <param name="secondClickAfter">In seconds, on the same spot, over which the view has moved.</param>
     [Theory]
     [InlineData(8, 0.8, 0)]
+    [InlineData(6, 1.5, 0)]
     [InlineData(11.4f, 0.8, 0)]
     [InlineData(11.4f, 3, 0)]
     [InlineData(8, 0.05, 0.5)]
@@ -94,9 +95,13 @@ public sealed class JourneyTests : IDisposable
         e.RunUntil(static () => Triggers(Board) == 1, maxFrames: 300);
     }
 
-    [Fact]
-    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APromptThatComesBelowThePointerOnHerWayIsNotMeantByASecondClick(bool isFinger)
     {
+        e.Mouse.IsFinger = isFinger;
+
         // Where that will be is seen on a first walk.
         var pointer = Camera.Main!.ToScreen(new Vector2(3, 1.5f));
         for (var walks = 0; walks < 2; walks++)
@@ -112,6 +117,18 @@ public sealed class JourneyTests : IDisposable
         e.Mouse.Click();
         e.RunSeconds(0.5);
         Assert.Equal((true, true), (IsFree, LevelPress.LeadsTo is not null));
+    }
+
+    [Fact]
+    public void ATapOnAPromptOnHerWayIsForThat()
+    {
+        e.At(13).RunSeconds(2);
+        e.Mouse.IsFinger = true;
+        ClickOn(3, 1.5f);
+        e.RunUntil(static () => Prompt == "Push");
+        e.Run(2);
+        e.Click(LevelObjectTipManager.Instance.Shown!.Object.Need("Plate"));
+        e.RunUntil(static () => Journey.IsPushing, maxFrames: 60);
     }
 
     [Fact]
@@ -193,6 +210,17 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(7, Need("Crate").Position.X, 0.1f);
         e.Mouse.Click(1);
         e.RunUntil(static () => IsFree);
+    }
+
+    [Fact]
+    public void ForAPlaceToWhichItCannotBeTakenSheLetsGoOfWhatSheHolds()
+    {
+        e.At(6);
+        ClickOn(8.2f, 0.3f);
+        e.RunUntil(static () => Ida.StateMachine.CurrentState is PushBoxState);
+        e.RunSeconds(1);
+        ClickOn(10.5f, -0.2f);
+        e.RunUntil(static () => IsFree && Math.Abs(X - 10.5f) < 0.1f);
     }
 
     [Fact]

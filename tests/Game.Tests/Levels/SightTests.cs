@@ -12,14 +12,7 @@ public sealed class SightTests
 
     private static readonly Vector3 farAway = new(1000, 1000, 0);
 
-    public static TheoryData<int> Levels
-    {
-        get
-        {
-            using var world = Bare();
-            return [.. DataConfigContainer.Tables.Level.Select(static row => row.ID)];
-        }
-    }
+    public static TheoryData<int> Levels => AllLevels;
 
     [Theory]
     [MemberData(nameof(Levels))]

@@ -6,14 +6,7 @@ namespace Duskwharf.Tests.Levels;
 
 public sealed class SkyTests
 {
-    public static TheoryData<int> Places
-    {
-        get
-        {
-            using var e = Bare();
-            return [.. DataConfigContainer.Tables.Level.Select(static level => level.ID)];
-        }
-    }
+    public static TheoryData<int> Places => AllLevels;
 
     /// <summary>A window is a hole in the picture of a wall. Whoever cuts one has to put the sky behind it, and that goes with the story.</summary>
     [Theory]

@@ -48,7 +48,7 @@ public sealed class FurnaceLineTests : IDisposable
 
     [Theory]
     [InlineData(3.5, 11.05f)]
-    [InlineData(5.2, 4.4f)]
+    [InlineData(5.8, 4.4f)]
     [InlineData(7, 4.4f)]
     public void LateInABreakAClickLeavesHerOnFirmGround(double after, float end)
     {
@@ -218,8 +218,7 @@ public sealed class FurnaceLineTests : IDisposable
             e.Settle();
         }
         e.RunUntil(() => !Line.IsSystemPaused && CarriesACrate(6.1f), maxFrames: 9000);
-        e.Push(Ring).RunSeconds(0.3);
-        Assert.Equal("Jump", Sleuth.Prompt);
+        e.Push(Ring).RunUntil(static () => Sleuth.Prompt == "Jump");
         Jump(6.1f);
     }
 

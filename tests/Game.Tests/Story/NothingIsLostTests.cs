@@ -17,7 +17,7 @@ public sealed class NothingIsLostTests
         using var e = Start().In(FurnaceRow).Settle();
         if (isBroken)
             EventModel.Instance.SetEventState(Broken, EventState.Activity);
-        Ida.SetBodyPosition(new(21.35f, 3.21f, 0));
+        Ida.SetBodyPosition(new(20.8f, 3.21f, 0));
         e.Run(2);
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         Main.Instance!.LoadLastArchive();

@@ -13,14 +13,7 @@ public sealed class SolvedTests : RoadTests
 
     private static IEnumerable<EventExDefine> Openings => DataConfigContainer.Tables.EventEx.Where(static row => row.StartSmallGame != 0);
 
-    public static TheoryData<int> Levels
-    {
-        get
-        {
-            using var world = Bare();
-            return [.. DataConfigContainer.Tables.Level.Select(static row => row.ID)];
-        }
-    }
+    public static TheoryData<int> Levels => AllLevels;
 
     [Theory]
     [MemberData(nameof(Levels))]

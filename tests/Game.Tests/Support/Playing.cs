@@ -7,6 +7,15 @@ internal static class Playing
     public const int PowerHouse = 1107, FurnaceRow = 1108, ThePipes = 1109, HornHouse = 1110, Pharmacy = 1111, Museum = 1112;
     public const int OldQuay = 1113, StrongRoom = 1114, OutsideTheLight = 1115, FairStore = 1116;
 
+    public static TheoryData<int> AllLevels
+    {
+        get
+        {
+            using var world = Bare();
+            return [.. DataConfigContainer.Tables.Level.Select(static row => row.ID)];
+        }
+    }
+
     public static Role Ida => RoleManager.Instance!.GetRole()!;
 
     public static HeadlessSession Start(TempFolder? data = null) => Watch(Engine.Headless(GameSetup.Options with { DataFolder = data?.Path }));

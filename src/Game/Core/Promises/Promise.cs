@@ -146,7 +146,7 @@ public class Promise
     private void StartRoutine(IEnumerator steps)
     {
         if (_bindObj.Exists)
-            (_bindObj as Component ?? s_instance.Value).Run(steps);
+            (_bindObj as Component ?? s_instance.Value).RunNow(steps);
     }
 
     private IEnumerator _BeginRoutine(object? wait, DRun<object?> run)

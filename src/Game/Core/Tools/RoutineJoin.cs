@@ -5,9 +5,9 @@ public sealed class RoutineJoin(Component owningComponent)
 {
     private readonly List<Routine> _subTasks = [];
 
-    public void StartSubtask(IEnumerator steps) => _subTasks.Add(owningComponent.Run(steps));
+    public void StartSubtask(IEnumerator steps) => _subTasks.Add(owningComponent.RunNow(steps));
 
-    public Routine WaitForAll() => owningComponent.Run(AllDone());
+    public Routine WaitForAll() => owningComponent.RunNow(AllDone());
 
     private IEnumerator AllDone()
     {

@@ -112,7 +112,7 @@ public sealed partial class CaseReductionManager
         PassClock.PlayFromStart(board);
         CrystalSkip.Begin();
         Crystal.Place = 0;
-        film.Routine = Run(Crystal.Show(shown));
+        film.Routine = RunNow(Crystal.Show(shown));
         while (film.Running && !CrystalSkip.IsSkipped)
             yield return null;
         film.Stop();

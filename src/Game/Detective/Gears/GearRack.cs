@@ -165,7 +165,7 @@ public sealed partial class GearRack : Component, IPointerDown
     {
         _IsOnFocus = false;
         if (isDragged && pointer.IsFinger && !IsCanFitted && BearingUnder(Manager.ViewCamera.ToWorld(pointer.Position)) is { } meant)
-            Run(LetGoOn(meant));
+            RunNow(LetGoOn(meant));
         else
             LetGo();
     }

@@ -44,7 +44,7 @@ public sealed class ItemInfoView : Component
     public void Close()
     {
         if (IsShow)
-            CloseTask.Routine = Run(Closing());
+            CloseTask.Routine = RunNow(Closing());
     }
 
     protected override void OnCreate() => CancelButton.OnclickAction = Close;

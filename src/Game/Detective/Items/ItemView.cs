@@ -54,7 +54,7 @@ public sealed class ItemView : Component
         ItemUseTask.Stop();
         ItemInfoView_.Object.Active = false;
         if (IsItemCanUse)
-            CloseTask.Routine = Run(Closing());
+            CloseTask.Routine = RunNow(Closing());
         else
             PutAway();
     }
@@ -109,7 +109,7 @@ public sealed class ItemView : Component
         {
             ItemInfoView_.Close();
             if (!ItemUseTask.Running)
-                ItemUseTask.Routine = Run(UseItem(item, slot));
+                ItemUseTask.Routine = RunNow(UseItem(item, slot));
         };
         ItemInfoView_.Open(item, IsItemCanUse, () => ShowsInfo(false));
     }

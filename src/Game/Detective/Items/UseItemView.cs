@@ -54,7 +54,7 @@ public sealed class UseItemView : Component
     public void PlayNewAnimation(int itemId)
     {
         Play("ClueUseAni");
-        RemoveNewItemTask.Routine = Run(Afterwards(() => ItemManager.Instance.RemoveNewAddItems(itemId)));
+        RemoveNewItemTask.Routine = RunNow(Afterwards(() => ItemManager.Instance.RemoveNewAddItems(itemId)));
     }
 
     public void PlayUseAnimation() => Play("UseTp");
@@ -70,7 +70,7 @@ public sealed class UseItemView : Component
     public void PlayWrongUseAnim()
     {
         Play("ClueAniWrong");
-        UseWrongAnimTask.Routine = Run(Afterwards(PlayWrongDefAnim));
+        UseWrongAnimTask.Routine = RunNow(Afterwards(PlayWrongDefAnim));
     }
 
     private static IEnumerator Afterwards(Action action)

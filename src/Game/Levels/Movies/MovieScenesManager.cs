@@ -33,7 +33,7 @@ public static class MovieScenesManager
         Now._NextMovieList.Enqueue(row);
         if (Now.Flow is { Running: true })
             return;
-        Now.Flow = Global.Init!.Run(Play());
+        Now.Flow = Global.Init!.RunNow(Play());
         EventTreeManager.Instance.Await(Now.Flow, NoteRest);
     }
 

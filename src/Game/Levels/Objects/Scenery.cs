@@ -36,7 +36,7 @@ public sealed class ShowHideObject : Scenery<ObjectState_ShowHideObject>
     protected override void OnStartup()
     {
         base.OnStartup();
-        Run(HideInFramEnd());
+        RunNow(HideInFramEnd());
     }
 
     private IEnumerator HideInFramEnd()

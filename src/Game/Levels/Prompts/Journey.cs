@@ -27,8 +27,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     private OperationTip? next;
     private bool isOnFoot, hasLeftTheFloor, hasBroughtIt;
 
-    // Whatever she holds goes along her floor to where the click is, or below what hangs too high for her. For anything else she lets go of it.
-    private readonly bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
+    // Whatever she holds goes along her floor to where the click is, or below what hangs too high for her. For anything else she lets go of it,
+    // and also if it doesn't go there.
+    private bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
 
     private float goal = place.X, nearest;
     private double cameNearerAt;
@@ -95,6 +96,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return true;
         if (isStopped && IsPushing && BringsWhatSheHolds)
             return hasBroughtIt = true;
+        if (isStopped && IsPushing && Math.Abs(Way) > IsWorthAWord)
+            return letsGo = true;
 
         // On a box she could step past its edge.
         if (reached is not null && (isStopped || (reached == next && (reached.LeadsHer || BoxUnder(her) is not null))))
@@ -116,6 +119,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
+        if (level?.AllBelow<PlatformJumpPoint>().Exists(edge => edge.SaysWhatIsMissing(Way)) == true)
+            return false;
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(isThere: Way == 0, isBoxMissing: thing?.ReachFor(her.Reach) is { } high && level?.AllBelow<Box>().Exists(box => box.WouldHelpTo(high, her)) == true);
         return false;

@@ -6,8 +6,8 @@ namespace Duskwharf;
 /// </summary>
 public sealed class LevelPress
 {
-    /// <summary>Of a quick hand, and of a slow one, whose pointer rests.</summary>
-    private const double LongestClick = 0.25, LongestSlowClick = 1;
+    /// <summary>Of a quick hand, and of a slow one, whose pointer rests: on the floor, and on a thing, which nobody presses just to walk.</summary>
+    private const double LongestClick = 0.25, LongestSlowClick = 1, LongestOnAThing = 2;
 
     /// <summary>However long they take: a game that has been busy for a moment must not make a held button of a click.</summary>
     private const int FramesOfAnyClick = 3;
@@ -19,6 +19,7 @@ public sealed class LevelPress
 
     private static readonly PerWorld<LevelPress?> held = new();
     private static readonly PerWorld<Journey?> journey = new();
+    private static readonly PerWorld<int?> passesByIn = new();
 
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
@@ -36,8 +37,8 @@ public sealed class LevelPress
             thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
 
-    /// <summary>The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.</summary>
-    public static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
+    // The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.
+    private static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
 
     /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
     public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0
@@ -55,7 +56,7 @@ public sealed class LevelPress
     private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
-    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(LongestSlowClick);
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null ? LongestSlowClick : LongestOnAThing);
 
     private float WayToPointer
     {
@@ -73,13 +74,23 @@ public sealed class LevelPress
     /// <summary>She has been sent to it.</summary>
     public static bool IsFor(OperationTip tip) => journey.Value?.Thing == tip;
 
+    /// <summary>
+    /// A press comes down on a prompt. It is heard as one in the level, and true is returned, when that has only come below the pointer that has
+    /// sent her on. Where a finger is isn't known any sooner.
+    /// </summary>
+    public static bool PassesBy()
+    {
+        passesByIn.Value = MeansTheSame ? Clock.FrameCount : null;
+        return passesByIn.Value is not null;
+    }
+
     /// <summary>Once in each frame.</summary>
     public static void Hear()
     {
         ref var press = ref held.Value;
         var way = Keys.AnyDown || InputBase.GetLAxis(horizontal: true, vertical: false).X != 0 ? null : journey.Value;
         if (Mouse.Down(0))
-            press = InputControl.LeftMouseButtonIsPressed() is null || Pointers.PressedUi ? null : new();
+            press = InputControl.LeftMouseButtonIsPressed() is null || (Pointers.PressedUi && passesByIn.Value != Clock.FrameCount) ? null : new();
 
         // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
         if (press is { MayBeClick: false, WasSlowClick: false })

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A prompt over a thing. While it is shown it watches its key, and reports that or a click to its owner.</summary>
-public sealed partial class OperationTip : Component, IPointerClick
+public sealed partial class OperationTip : Component, IPointerDown, IPointerClick
 {
     private const string Opens = "TipsOpen", Closes = "TipsOpenCloses";
 
@@ -15,7 +15,7 @@ public sealed partial class OperationTip : Component, IPointerClick
 
     private readonly Slot CloseTask = new();
     private int? shownInFrame;
-    private bool isClicked;
+    private bool isClicked, isPassedBy;
 
     private Animator? Animator => MyAnimator ??= Object.GetBelow<Animator>(inactiveToo: true);
 
@@ -109,7 +109,9 @@ public sealed partial class OperationTip : Component, IPointerClick
         Log.Error("发送消息失败,未找到目标来发送按键信息", this);
     }
 
-    public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research;
+    public void OnPointerDown(PointerInfo pointer) => isPassedBy = LevelPress.PassesBy();
+
+    public void OnPointerClick(PointerInfo pointer) => isClicked = MyOperationType == OperationType.Research && !isPassedBy;
 
     protected override void OnStartup()
     {
@@ -119,8 +121,6 @@ public sealed partial class OperationTip : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        // She comes by, and its prompt comes below the pointer that has sent her on.
-        Object.Find("Plate")?.Get<CanvasGroup>()?.BlocksPointer = !LevelPress.MeansTheSame;
         if (IsWatching && (IsKeyDown || isClicked))
             SendResult();
         isClicked = false;

@@ -21,7 +21,7 @@ public sealed class AutoTrigger : LevelEventTrigger
     protected override void OnStartup()
     {
         base.OnStartup();
-        PushTask.Routine = Run(PushAfterWait());
+        PushTask.Routine = RunNow(PushAfterWait());
     }
 
     protected override void OnDeactivate()

@@ -101,7 +101,7 @@ public sealed class MultiStateTrigger : Scenery<ObjectState_MultiStateTrigger>, 
     private void HideFor(object? wait)
     {
         ShowOperationTips(false);
-        HideTriggerTask.Routine = Run(Steps());
+        HideTriggerTask.Routine = RunNow(Steps());
 
         IEnumerator Steps()
         {

@@ -27,7 +27,7 @@ public abstract class ArcadeGame : PlainLittleGame
     protected override void Open()
     {
         AudioManager.Instance?.PauseMusic();
-        ShowFirstLine(() => Run(ReadInput()));
+        ShowFirstLine(() => RunNow(ReadInput()));
     }
 
     /// <summary>Reads the keys of the state that the game is in. Called in every frame in which it takes input.</summary>

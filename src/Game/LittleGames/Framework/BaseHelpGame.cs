@@ -51,7 +51,7 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
             return;
         Owed = EventTreeManager.Instance.Owe(events ?? Config.SuccTriggerEvent);
         OnSolved();
-        Run(PuzzleEnding.Play(Object, Config, deed));
+        RunNow(PuzzleEnding.Play(Object, Config, deed));
     }
 
     /// <summary>Nothing can be done in it any more.</summary>

@@ -76,7 +76,7 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
         Owed = EventTreeManager.Instance.Owe(_CurrentGameDefine.SuccTriggerEvent);
         _DialogCallbacks.Clear();
         OnGamePassed();
-        Run(PuzzleEnding.Play(Object, _CurrentGameDefine, GamePassEffectTask));
+        RunNow(PuzzleEnding.Play(Object, _CurrentGameDefine, GamePassEffectTask));
     }
 
     protected abstract void Initialize();

@@ -30,10 +30,10 @@ public abstract class ItemGateGame : PlainLittleGame
             case EventState.Activity:
                 NewEventListener.PushIfAny(UseItemEvent);
                 EventModel.Instance.SetEventState(StateEvent, EventState.Complate);
-                Run(PutItemIn());
+                RunNow(PutItemIn());
                 break;
             case EventState.InActivity:
-                Run(MissItem());
+                RunNow(MissItem());
                 break;
         }
     }
@@ -42,7 +42,7 @@ public abstract class ItemGateGame : PlainLittleGame
     {
         Object.Need("Root/Ani").Active = false;
         Begin();
-        Run(SayFirstLine());
+        RunNow(SayFirstLine());
 
         IEnumerator SayFirstLine()
         {

@@ -24,7 +24,7 @@ public abstract class RebuiltGame : PlainLittleGame
     /// <summary>For a try that has failed. It waits while she is asked whether she wants to leave, or reads the help.</summary>
     protected void RestartLater(float seconds, int templateId)
     {
-        Run(StartOver());
+        RunNow(StartOver());
 
         IEnumerator StartOver()
         {

@@ -27,7 +27,7 @@ public abstract class FlashingButton : ThreeLooks
     /// <summary>Looks pressed for a moment. What it does, it does at once: a moment later something else may be chosen.</summary>
     protected void Flash()
     {
-        flashing.Routine = Run(ShowPressed());
+        flashing.Routine = RunNow(ShowPressed());
 
         IEnumerator ShowPressed()
         {

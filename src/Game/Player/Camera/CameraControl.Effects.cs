@@ -19,9 +19,9 @@ public sealed partial class CameraControl
 
     public void StopShake() => shakeTask.Stop();
 
-    public void Trip() => tripTask.Routine = Run(Blend(0, 1));
+    public void Trip() => tripTask.Routine = RunNow(Blend(0, 1));
 
-    public void UnTrip() => tripTask.Routine = Run(Blend(1, 0));
+    public void UnTrip() => tripTask.Routine = RunNow(Blend(1, 0));
 
     private static IEnumerator Shaking(SceneObject node, ShakeInfo shake)
     {

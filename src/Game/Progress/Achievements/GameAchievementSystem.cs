@@ -48,7 +48,7 @@ public sealed class GameAchievementSystem : SceneSingleton<GameAchievementSystem
     public void Close()
     {
         if (ViewAnimator.Object.Active && !IsLoseControl)
-            closing.Routine = Run(Closing());
+            closing.Routine = RunNow(Closing());
     }
 
     /// <summary>Makes the record and asks for the notice. False for one that is held, or that no category lists.</summary>

@@ -34,9 +34,14 @@ public sealed class MissionGroupItemView : GameComponent
     /// <summary>A line is ticked off for as long as it is met, and no longer.</summary>
     public void UpdateNodes()
     {
+        var hasChanged = false;
         for (var i = 0; i < NodeList.Count && NodeList.Count > 1; i++)
+        {
+            hasChanged |= NodeList[i].IsCompleted != IsMet(i);
             NodeList[i].IsCompleted = IsMet(i);
-        OnContentUpdate();
+        }
+        if (hasChanged)
+            OnContentUpdate();
     }
 
     public void OnContentUpdate()

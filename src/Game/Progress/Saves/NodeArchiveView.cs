@@ -46,7 +46,7 @@ public sealed class NodeArchiveView : SaveListView
 
         // The first row of a chapter brings its title along.
         var top = shown.Max.Y >= group.Grid.Bounds.Max.Y - 1 ? group.Object.Rect.Bounds.Max.Y : shown.Max.Y;
-        scrolling.Routine = Run(ScrollBy(top > view.Max.Y ? view.Max.Y - top : Math.Max(0, view.Min.Y - shown.Min.Y)));
+        scrolling.Routine = RunNow(ScrollBy(top > view.Max.Y ? view.Max.Y - top : Math.Max(0, view.Min.Y - shown.Min.Y)));
     }
 
     private void ShowChapter(ChapterDefine chapter, List<ArchiveNodeDefine> points, HashSet<int> reached)

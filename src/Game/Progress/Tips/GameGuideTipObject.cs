@@ -31,7 +31,7 @@ public sealed class GameGuideTipObject : EventObserver
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
         if (evtState == EventState.Activity && !wasActive)
-            (wasActive, showing.Routine) = (true, Run(Show()));
+            (wasActive, showing.Routine) = (true, RunNow(Show()));
 
         // The story knows best when the lesson has been learnt.
         else if (evtState == EventState.InActivity)

@@ -44,7 +44,7 @@ public sealed partial class Conversation : Component
     {
         OpenDialog();
         (_TypingText, IsAutoNext, typedAt, NextDialogMark.Active) = (LocalizationManager.Instance.GetCurLocal(line.Text), line.AutoNext, null, false);
-        TyperTask.Routine = Run(Typer(line.TotalTime));
+        TyperTask.Routine = RunNow(Typer(line.TotalTime));
 
         (LeftGO.Active, RightGO.Active) = (line.IsRole, !line.IsRole);
         (line.IsRole ? LeftImage : RightImage).Sprite = Portrait(line.IconPathHX != "" ? line.IconPathHX : line.IconPath);

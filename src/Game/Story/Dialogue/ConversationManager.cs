@@ -91,7 +91,7 @@ public sealed class ConversationManager : ManagedView
             Debugger.LogWarning($"未找到对话,ID : {dialogID}");
         if (first is not null)
             Begin(first);
-        InputTask.Routine = Run(Talk(first));
+        InputTask.Routine = RunNow(Talk(first));
         EventTreeManager.Instance.Await(InputTask.Routine, NoteRest);
     }
 

@@ -25,7 +25,7 @@ public sealed class HintView : Component
         Row = row;
         Object.Active = true;
         InputControl.TakeKeys<UIInput>(this, isPage: true);
-        playing.Routine = Run(Play(row));
+        playing.Routine = RunNow(Play(row));
     }
 
     public void Dismiss()

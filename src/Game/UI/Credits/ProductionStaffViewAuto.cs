@@ -57,7 +57,7 @@ public sealed class ProductionStaffViewAuto : SceneSingleton<ProductionStaffView
         if (content.AnchoredPosition.Y - _StartPos.Y <= content.Height)
             return;
         _IsEnd = true;
-        Run(End());
+        RunNow(End());
     }
 
     private SceneObject? Place()

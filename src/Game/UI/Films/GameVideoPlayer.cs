@@ -44,7 +44,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
         }
         waiting.Enqueue((path, callback ?? (() => { }), isBackToScene || callback is null, from));
         if (!_PlayTask.Running)
-            EventTreeManager.Instance.Await(_PlayTask.Routine = Run(PlayAll()), story => story.FilmPlace = VideoImage.Place);
+            EventTreeManager.Instance.Await(_PlayTask.Routine = RunNow(PlayAll()), story => story.FilmPlace = VideoImage.Place);
     }
 
     protected override void OnCreate()
@@ -93,7 +93,7 @@ public class GameVideoPlayer : SceneSingleton<GameVideoPlayer>
     {
         VideoImage.Object.Active = true;
         yield return Wait.Seconds(BlackSeconds);
-        film.Routine = Run(VideoImage.Show(Resources.Load<Film>(path)!));
+        film.Routine = RunNow(VideoImage.Show(Resources.Load<Film>(path)!));
         yield return MaskLayerFade(0);
         while (film.Running && !Skip.IsSkipped)
             yield return null;

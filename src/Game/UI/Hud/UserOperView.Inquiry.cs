@@ -46,7 +46,7 @@ public sealed partial class UserOperView
     {
         if (isInquiryClosing)
             return;
-        inquiryTask.Routine = Run(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
+        inquiryTask.Routine = RunNow(Present(ItemModel.GetNormalItemInfoDefine(itemId), [.. events]));
         EventTreeManager.Instance.Await(inquiryTask.Routine, story => story.EventList.AddRange(events));
     }
 

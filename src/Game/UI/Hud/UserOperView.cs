@@ -275,7 +275,7 @@ public sealed partial class UserOperView : EventObserver, IResidentUIBase
         var items = IsTemporary ? ItemModel.Instance.GetTempoaryItemsToItemDefInfo() : ItemModel.Instance.GetPlayerAllVisibleItemsToItemDefInfo();
         ItemView_.OpenView(items, use);
         if (use && items is [])
-            emptyHandedTask.Routine = Run(SayThereIsNothing());
+            emptyHandedTask.Routine = RunNow(SayThereIsNothing());
         if (use)
             return;
         OnMisUpdate();

@@ -20,7 +20,7 @@ public sealed class AudioController : GameComponent
 
     public void RestoreListenAudioVolume() => ChangeVolume(_OriginVolume);
 
-    public void ChangeVolume(float volume) => changing.Routine = Run(MoveTo(Mathx.Clamp01(volume)));
+    public void ChangeVolume(float volume) => changing.Routine = RunNow(MoveTo(Mathx.Clamp01(volume)));
 
     protected override void OnCreate()
     {

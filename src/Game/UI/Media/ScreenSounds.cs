@@ -22,7 +22,7 @@ public sealed class ScreenSounds : Component
             return;
         var comes = top is not null && (before is null || top.Number > before.Number);
         if ((comes ? top : before) is { Plan: UIInput or GamePlaySystemInput, Screen: var screen } && Keys.SecondsOfRest < LastsSeconds && !(Is.Alive(screen) && screen.Get<AudioTalk>() is not null))
-            telling.Routine = Run(Tell(comes ? Opened : Closed));
+            telling.Routine = RunNow(Tell(comes ? Opened : Closed));
     }
 
     private static IEnumerator Tell(AudioClip clip)

@@ -17,7 +17,7 @@ public sealed class PrologueView : BaseChapterUI
         Object.Active = true;
         var (chapter, texts) = (DataConfigContainer.Tables.GetChapterByID(id), LocalizationManager.Instance);
         (ChapterNum.Content, ChapterTitle.Content) = (texts.GetCurLocal(chapter?.Name ?? 0), texts.GetCurLocal(chapter?.Description ?? 0));
-        Run(HandOver());
+        RunNow(HandOver());
     }
 
     private IEnumerator HandOver()

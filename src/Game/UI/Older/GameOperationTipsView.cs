@@ -48,7 +48,7 @@ public sealed class GameOperationTipsView : SceneSingleton<GameOperationTipsView
     public void Close()
     {
         IsOpen = false;
-        Run(Closing());
+        RunNow(Closing());
     }
 
     public void CheckLastView() => CurViewIndex--;

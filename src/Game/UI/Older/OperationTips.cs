@@ -61,7 +61,7 @@ public sealed class OperTipViewSwitchButton : ThreeLooks, IPointerEnter, IPointe
     public void SimulateOnclick()
     {
         if (!OnclickSimulateTask.Running)
-            OnclickSimulateTask.Routine = Run(Flash());
+            OnclickSimulateTask.Routine = RunNow(Flash());
     }
 
     public void OnPointerEnter(PointerInfo pointer)

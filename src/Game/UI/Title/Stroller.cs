@@ -9,7 +9,7 @@ public sealed class Stroller : Component
     /// <summary>Units a second: the speed at which the planted foot of its "Move" stands still.</summary>
     public float Speed = 1.68f;
 
-    protected override void OnStartup() => Run(Stroll());
+    protected override void OnStartup() => RunNow(Stroll());
 
     private IEnumerator Stroll()
     {

@@ -9,7 +9,7 @@ public sealed class LayoutGroupRefresher : Component
     protected override void OnActivate()
     {
         if (_TargetLayout is not null)
-            _RefreshTask.Routine = Run(Refresh(_TargetLayout));
+            _RefreshTask.Routine = RunNow(Refresh(_TargetLayout));
     }
 
     protected override void OnStartup() => _TargetLayout = Object.Get<LayoutGroup>();

@@ -169,7 +169,7 @@ internal sealed class ChapterThree() : Road(3101)
             e.RunSeconds(5);
             e.Settle();
         }
-        e.WalkTo(21.1f).Do("Take");
+        e.WalkTo(20.7f).Do("Take");
     }
 
     /// <summary>At a cord, until a break would leave them where she can jump onto them.</summary>

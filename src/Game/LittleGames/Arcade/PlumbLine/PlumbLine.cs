@@ -134,7 +134,7 @@ public sealed class PlumbLine : ArcadeGame
         Drops.Play();
         Score.Content = $"{++CurrentScore}";
         NoteScore(CurrentScore);
-        Run(GoOn());
+        RunNow(GoOn());
     }
 
     private IEnumerator GoOn()
@@ -160,7 +160,7 @@ public sealed class PlumbLine : ArcadeGame
         Bob.Object.Active = false;
         SetLock(true);
         SaveBestScore();
-        Run(ShowFailure());
+        RunNow(ShowFailure());
     }
 
     private IEnumerator ShowFailure()

@@ -56,7 +56,7 @@ public abstract class BaseShootRobotGame : ShootingSequence
         ShowTarget(true);
     }
 
-    protected void WaitForCharge() => NextStep.Routine = Run(ChargeLater());
+    protected void WaitForCharge() => NextStep.Routine = RunNow(ChargeLater());
 
     protected override void OnListen()
     {
@@ -82,7 +82,7 @@ public abstract class BaseShootRobotGame : ShootingSequence
     {
         StopShooting();
         Debugger.Log("主角死亡");
-        NextStep.Routine = Run(FailedAnim());
+        NextStep.Routine = RunNow(FailedAnim());
     }
 
     private IEnumerator FailedAnim()

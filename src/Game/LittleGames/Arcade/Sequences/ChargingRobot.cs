@@ -24,7 +24,7 @@ public abstract class ChargingRobot : Component
     {
         ChargeAnimator.Speed = 1 / ChargeTime;
         ChargeAnimator.PlayFromStart("Charge");
-        ChargeTask.Routine = Run(ChargeAnimIE(overCallback));
+        ChargeTask.Routine = RunNow(ChargeAnimIE(overCallback));
     }
 
     public void StopCharge()

@@ -51,7 +51,7 @@ public sealed class ShootRobotEyeGameTarget : Component
     public void Show(bool visible)
     {
         Object.Active = visible;
-        OutRangeTask.Routine = visible ? Run(Breathe()) : null;
+        OutRangeTask.Routine = visible ? RunNow(Breathe()) : null;
     }
 
     public void Shoot()

@@ -29,7 +29,7 @@ public sealed class ShootRobotGameSightBead : Component
         if (!visible)
             MoveTask.Stop();
         else if (!MoveTask.Running && CurrentTargetInfo is not null)
-            MoveTask.Routine = Run(Move());
+            MoveTask.Routine = RunNow(Move());
     }
 
     /// <summary>It moves on unseen.</summary>

@@ -21,11 +21,11 @@ public sealed class ShootTargetWraith : Component
     /// <summary>Units a second; below 0 it goes to the left.</summary>
     private float MoveSpeed => (MoveEndPoint.Position.X - MoveStartPoint.Position.X) / MoveTime;
 
-    public void Init(Action callback) => MoveTask.Routine = Run(Appear(callback));
+    public void Init(Action callback) => MoveTask.Routine = RunNow(Appear(callback));
 
-    public void Hide(Action callback) => MoveTask.Routine = Run(Vanish(callback));
+    public void Hide(Action callback) => MoveTask.Routine = RunNow(Vanish(callback));
 
-    public void StartMove(Action moveOverCallback, Action attackOverCallback) => MoveTask.Routine = Run(Move(moveOverCallback, attackOverCallback));
+    public void StartMove(Action moveOverCallback, Action attackOverCallback) => MoveTask.Routine = RunNow(Move(moveOverCallback, attackOverCallback));
 
     public void StopMove() => MoveTask.Stop();
 

@@ -72,7 +72,7 @@ public sealed class ShootWraithGame : ShootingSequence
     protected override void Begin()
     {
         StageIndex = WraithHideTime = 0;
-        InputTask.Routine = Run(ReadTrigger());
+        InputTask.Routine = RunNow(ReadTrigger());
         Init();
     }
 
@@ -134,7 +134,7 @@ public sealed class ShootWraithGame : ShootingSequence
     private void ComeNearer()
     {
         IsShooting = true;
-        Wraith.StartMove(() => IsShooting = false, () => NextStep.Routine = Run(Failed()));
+        Wraith.StartMove(() => IsShooting = false, () => NextStep.Routine = RunNow(Failed()));
     }
 
     /// <summary>Shows the event's dialogue here, in place of running the event.</summary>
@@ -187,7 +187,7 @@ public sealed class ShootWraithGame : ShootingSequence
         {
             EventModel.Instance.SetEventState(WonEvent, EventState.Complate);
             Win(EventState.InActivity);
-            NextStep.Routine = Run(SuccessAnim());
+            NextStep.Routine = RunNow(SuccessAnim());
         }
         else
         {

@@ -72,7 +72,7 @@ public sealed class SpaceTunnelPlane : Component
 
     protected override void OnCreate() => HideReward();
 
-    protected override void OnStartup() => Run(Fly());
+    protected override void OnStartup() => RunNow(Fly());
 
     protected override void OnHitEnter(Contact contact)
     {

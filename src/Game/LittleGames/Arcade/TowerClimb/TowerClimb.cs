@@ -110,7 +110,7 @@ public sealed class TowerClimb : ArcadeGame
         MyHero.Object.Active = false;
         MyGameState = TowerClimbGameState.Fail;
         SaveBestScore();
-        Run(ShowGameOver());
+        RunNow(ShowGameOver());
     }
 
     protected override void OnAwake() => instance.Value = this;

@@ -59,7 +59,7 @@ public sealed class LittleGameView : SceneSingleton<LittleGameView>
     /// <summary>Shows either the list of parts, or the place where one can be put aside.</summary>
     public void ChangeUI(bool showUi) => (Ui.Active, JoInTempBack.Active) = (showUi, !showUi);
 
-    public void MoveCamera(float x, float y, float size) => moving.Routine = Run(Glide(new(x, y), size));
+    public void MoveCamera(float x, float y, float size) => moving.Routine = RunNow(Glide(new(x, y), size));
 
     public void MoveCameraHome() => MoveCamera(0, 0, HomeSize);
 

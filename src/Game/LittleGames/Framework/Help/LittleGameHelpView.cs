@@ -28,7 +28,7 @@ public sealed class LittleGameHelpView : Component
     public void Close()
     {
         IsClosed = true;
-        Run(Closing());
+        RunNow(Closing());
     }
 
     public void SetContent(int textId) => TextContent.Content = LocalizationManager.Instance.GetCurLocal(textId);

@@ -49,7 +49,7 @@ public sealed class LittleGameTip : Component
         if (!IsOpen)
             return;
         IsOpen = TipBlock.Active = false;
-        closing.Routine = Run(Closing());
+        closing.Routine = RunNow(Closing());
     }
 
     /// <summary>Its puzzle calls it in every frame in which the key is held.</summary>

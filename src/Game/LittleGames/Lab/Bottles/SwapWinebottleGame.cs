@@ -110,7 +110,7 @@ public sealed class SwapWinebottleGame : BaseLittleGame, IPointerDrop<CellaretSl
         if (SelectedSlotPostion.BottleCategory == BottleCategory.None)
             return;
         if (FindTarget([.. SlotPostionList.Select(slot => slot.BottleCategory)], SlotPositionIndex) is { } target && (wanted ?? target) == target)
-            BottlePosSwapTask.Routine = Run(MoveBottleToTargetPostion(target));
+            BottlePosSwapTask.Routine = RunNow(MoveBottleToTargetPostion(target));
         else
             GameTip.Show(CannotMoveText);
     }

@@ -57,7 +57,7 @@ public sealed class CaseOfIllness : PlainLittleGame
             EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
             ShowFirstLine(null);
         }
-        InputTask.Routine = Run(ReadInput());
+        InputTask.Routine = RunNow(ReadInput());
     }
 
     protected override void OnDeactivate() => InputTask.Stop();

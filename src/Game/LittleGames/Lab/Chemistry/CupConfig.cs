@@ -94,7 +94,7 @@ public sealed class CupConfig : Component
         CurVolume += poured;
         Water.Color = Mixed();
         Flow(poured, source.Water.Color);
-        blinking.Routine = Run(Blink());
+        blinking.Routine = RunNow(Blink());
     }
 
     // Light that shines through one after the other. A drop colours as much as a glass.
@@ -110,7 +110,7 @@ public sealed class CupConfig : Component
     {
         Stream.Color = color;
         blinking.Stop();
-        flowing.Routine = Run(Flowing(ShortestPour + poured * SecondsPerUnit));
+        flowing.Routine = RunNow(Flowing(ShortestPour + poured * SecondsPerUnit));
     }
 
     private IEnumerator Flowing(float seconds)

@@ -54,7 +54,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
         }
         if (NonElectricityDialog != 0)
             ShowLine(NonElectricityDialog);
-        _InputTask.Routine = Run(ReadLeaving());
+        _InputTask.Routine = RunNow(ReadLeaving());
     }
 
     protected override void OnFrame()
@@ -93,7 +93,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
             item.MyButton.onFocus += () => Select(item);
         }
         Select(_GoodsItemList[0]);
-        _InputTask.Routine = Run(ReadInput());
+        _InputTask.Routine = RunNow(ReadInput());
     }
 
     private void OnLeftButtonDown() => Steer(-1);
@@ -240,14 +240,14 @@ public sealed class GoodsTransportGame : PlainLittleGame
             else if (InputControl.GetAKeyDownInUI())
             {
                 OnCommitButtonDown();
-                Run(Flash(CommitButton));
+                RunNow(Flash(CommitButton));
             }
             else if (InputControl.ReadStepInUI().X is var way && Math.Abs(way) > Menus.Push)
             {
                 var isFlashing = !IsChoosing;
                 Steer(Math.Sign(way));
                 if (isFlashing)
-                    Run(Flash(way > 0 ? RightButton : LeftButton));
+                    RunNow(Flash(way > 0 ? RightButton : LeftButton));
             }
         }
     }

@@ -37,20 +37,20 @@ public sealed class GoodsTransportHook : Component
     public void MoveTo(Vector2 target)
     {
         if (!_MoveTask.Running)
-            _MoveTask.Routine = Run(MoveAnim(target, () => onMoveOver?.Invoke()));
+            _MoveTask.Routine = RunNow(MoveAnim(target, () => onMoveOver?.Invoke()));
     }
 
     public void HookGoods()
     {
         if (!_HookTask.Running)
-            _HookTask.Routine = Run(HookGoodsAnim());
+            _HookTask.Routine = RunNow(HookGoodsAnim());
     }
 
     /// <summary>Only while it holds something.</summary>
     public void DropGoods()
     {
         if (!_HookTask.Running && CurrentGoods is { } goods)
-            _HookTask.Routine = Run(DropGoodsAnim(goods));
+            _HookTask.Routine = RunNow(DropGoodsAnim(goods));
     }
 
     protected override void OnLateFrame()

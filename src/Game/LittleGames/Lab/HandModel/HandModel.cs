@@ -71,7 +71,7 @@ public sealed class HandModel : PlainLittleGame
         else
             ShowFirstLine(Listen);
 
-        void Listen() => InputTask.Routine = Run(InputListen());
+        void Listen() => InputTask.Routine = RunNow(InputListen());
     }
 
     protected override void OnStart()
@@ -120,7 +120,7 @@ public sealed class HandModel : PlainLittleGame
         if (slot.ItemDef!.ID == ItemID)
             Solve(Accept());
         else
-            Run(Refuse(slot));
+            RunNow(Refuse(slot));
     }
 
     private IEnumerator Accept()

@@ -142,7 +142,7 @@ public abstract class PharmaceuticalUtensil : DragItem
     {
         IsQTEClicking = false;
         IsCompleted = true;
-        Run(OnProcessDoneTask(newID));
+        RunNow(OnProcessDoneTask(newID));
     }
 
     /// <summary>Chooses the recipe, if there is none yet.</summary>
@@ -156,7 +156,7 @@ public abstract class PharmaceuticalUtensil : DragItem
 
     protected virtual void OnMaterialLoaded(PharmaceuticalMaterials slot)
     {
-        Run(Load());
+        RunNow(Load());
 
         IEnumerator Load()
         {
@@ -176,7 +176,7 @@ public abstract class PharmaceuticalUtensil : DragItem
     {
         IsCompleted = false;
         QTETipAnimator.Play("Tips_Colse");
-        Run(StartProcessQTETask());
+        RunNow(StartProcessQTETask());
     }
 
     protected virtual void OnPropGeneratedAnimPlayOver(int newID)

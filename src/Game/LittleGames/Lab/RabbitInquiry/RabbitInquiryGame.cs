@@ -8,7 +8,7 @@ public sealed class RabbitInquiryGame : OpenSkullGame
 
     private const float StepSeconds = 0.5f;
 
-    protected override void OnGameStarted() => Run(UpdateGraphic());
+    protected override void OnGameStarted() => RunNow(UpdateGraphic());
 
     protected override void GameInputHandle() { }
 

@@ -108,7 +108,7 @@ public sealed class AccessBox : PlainLittleGame
         if (!TakesInput)
             return;
         SetLock(true);
-        RotateTask.Routine = Run(RotateBlocks(axle));
+        RotateTask.Routine = RunNow(RotateBlocks(axle));
     }
 
     private void ShowPress(bool isPressed) => (Focus.Enabled, Focus.Object.Child(0).Active) = (isPressed, !isPressed);

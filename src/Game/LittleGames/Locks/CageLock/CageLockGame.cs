@@ -125,7 +125,7 @@ public sealed class CageLockGame : BaseLittleGame
         if (_ScanningTask.Running && (IsLoseControl || Mouse.Up(0)))
             OnScanningCancel();
         else if (!IsLoseControl && Mouse.Down(0))
-            _ScanningTask.Routine = Run(OnScanningStarted());
+            _ScanningTask.Routine = RunNow(OnScanningStarted());
     }
 
     private IEnumerator OnScanningStarted()
@@ -162,7 +162,7 @@ public sealed class CageLockGame : BaseLittleGame
     {
         if (!_InputStack.Matches(Config.Password, entered => (int)entered.KeyCode))
         {
-            Run(PlayErrorAnim());
+            RunNow(PlayErrorAnim());
             return;
         }
         AudioOpen?.Play();

@@ -73,7 +73,7 @@ public sealed class CElectronicLockView : ILittleGameView
         CurPwd.Push(digit);
         ShowDigits();
         if (CurPwd.Count == PwdView.Count)
-            checking.Routine = Run(Check());
+            checking.Routine = RunNow(Check());
     }
 
     private void Delete()
@@ -106,7 +106,7 @@ public sealed class CElectronicLockView : ILittleGameView
         }
         CurPwd.Clear();
         ShowError(true);
-        resetting.Routine = Run(Reset());
+        resetting.Routine = RunNow(Reset());
     }
 
     private IEnumerator Reset()

@@ -129,7 +129,7 @@ public sealed class DigitalGate : PlainLittleGame
             // It was closed before the sum was judged.
             FocusBlock = front;
             _IsLock = true;
-            Run(ShowResult());
+            RunNow(ShowResult());
         }
         else
         {
@@ -174,7 +174,7 @@ public sealed class DigitalGate : PlainLittleGame
         var isEnd = block.ABPos == EndPos;
         if (!isEnd)
             OfferNext(block);
-        Run(Count(isEnd));
+        RunNow(Count(isEnd));
     }
 
     private void OfferCorners()

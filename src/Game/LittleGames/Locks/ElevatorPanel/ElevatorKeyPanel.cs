@@ -40,7 +40,7 @@ public sealed class ElevatorKeyPanel : BaseLittleGameView
     protected override void WidgetClickHandle<T>(T widget)
     {
         if (widget is ElevatorButton key && Keys.IndexOf(key) == _FocusIndex)
-            Run(ClickHandleTask(key));
+            RunNow(ClickHandleTask(key));
     }
 
     private IEnumerator ClickHandleTask(ElevatorButton key)

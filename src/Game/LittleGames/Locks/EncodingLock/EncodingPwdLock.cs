@@ -73,7 +73,7 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         if (!TakesInput)
             return;
         FocusKeypad.KeypadState = KeyLook.Pressed;
-        _RecoverBtnStateTask.Routine = Run(RecoverButtonState());
+        _RecoverBtnStateTask.Routine = RunNow(RecoverButtonState());
         if (FocusKeypad.KeypadValue == LockKeypad.Value.KeyQuit)
             LittleGameViewEx.AskToLeave();
         else if (FocusKeypad.KeypadValue == LockKeypad.Value.KeyBackspace)
@@ -125,7 +125,7 @@ public sealed class EncodingPwdLock : PlainKeypadLock
         if (_InputStack.Matches(Row.Password, key => (int)key.KeypadValue))
             Unlock();
         else
-            showingError.Routine = Run(PlayErrorAnim());
+            showingError.Routine = RunNow(PlayErrorAnim());
     }
 
     private void OnInputPop()

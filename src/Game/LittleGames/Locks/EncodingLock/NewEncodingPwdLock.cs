@@ -104,7 +104,7 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
             return;
         KeypadPressAudio?.Play();
         _FocusKeypad.KeypadState = KeyLook.Pressed;
-        _RecoverBtnStateTask.Routine = Run(RecoverButtonState(_FocusKeypad));
+        _RecoverBtnStateTask.Routine = RunNow(RecoverButtonState(_FocusKeypad));
         if (_FocusKeypad.KeypadValue == LockKeypad.Value.KeyQuit)
             ClearInputStack();
         else if (_FocusKeypad.KeypadValue == LockKeypad.Value.KeyBackspace)
@@ -128,7 +128,7 @@ public sealed class NewEncodingPwdLock : BaseLittleGameView
         AudioOpen?.Play();
     }
 
-    protected override void OnGameFailure() => Run(PlayErrorAnim());
+    protected override void OnGameFailure() => RunNow(PlayErrorAnim());
 
     protected override void OnGameControlModify(bool isLost) => _FocusKeypad?.KeypadState = KeyLook.Normal;
 

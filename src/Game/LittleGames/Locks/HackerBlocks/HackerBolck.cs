@@ -45,13 +45,13 @@ public sealed class HackerBolck : Component, IPointerEnter, IPointerDown
 
     public bool Covers(int x, int y) => x >= BlockPos.X && y >= BlockPos.Y && x < BlockPos.X + BlockSize.X && y < BlockPos.Y + BlockSize.Y;
 
-    public void SlideTo(Vector2 place) => moving.Routine = Run(Move(place, Vector2.Zero, SlideSeconds));
+    public void SlideTo(Vector2 place) => moving.Routine = RunNow(Move(place, Vector2.Zero, SlideSeconds));
 
     /// <summary>It pushes against what is in its way.</summary>
     public void Refuse(Vector2 way)
     {
         if (!moving.Running)
-            moving.Routine = Run(Move(Object.LocalPosition.XY, way * Nudge, NudgeSeconds));
+            moving.Routine = RunNow(Move(Object.LocalPosition.XY, way * Nudge, NudgeSeconds));
     }
 
     private IEnumerator Move(Vector2 to, Vector2 detour, float seconds)

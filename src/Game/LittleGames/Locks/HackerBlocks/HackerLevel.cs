@@ -51,7 +51,7 @@ public sealed partial class HackerLevel : Component
             AjustPosition();
     }
 
-    protected override void OnActivate() => playing.Routine = Run(MyLevelType == HackerLevelType.Normal ? Play() : ShowPlainScreen());
+    protected override void OnActivate() => playing.Routine = RunNow(MyLevelType == HackerLevelType.Normal ? Play() : ShowPlainScreen());
 
     protected override void OnDeactivate() => playing.Stop();
 

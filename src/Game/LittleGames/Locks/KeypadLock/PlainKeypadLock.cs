@@ -26,7 +26,7 @@ public abstract class PlainKeypadLock : GameComponent, IStartLittleGame
     protected void Open()
     {
         Owed = EventTreeManager.Instance.Owe(Row.SuccTriggerEvent);
-        Run(PuzzleEnding.Play(Object, Row, deed: null));
+        RunNow(PuzzleEnding.Play(Object, Row, deed: null));
     }
 
     protected override void OnFrame()

@@ -13,7 +13,7 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     public void StartLittleGame(LittleGameDefine def, int templateId)
     {
         Owed = EventTreeManager.Instance.Owe(def.SuccTriggerEvent);
-        Run(Show(def));
+        RunNow(Show(def));
     }
 
     private IEnumerator Show(LittleGameDefine def)

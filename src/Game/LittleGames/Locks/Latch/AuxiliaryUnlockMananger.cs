@@ -147,7 +147,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     private void TryMove(Direction direction)
     {
         if (!IsLoseControl && GetTargetLockByDir(direction) is { } slot)
-            Run(TranslateToTargetPos(slot));
+            RunNow(TranslateToTargetPos(slot));
     }
 
     private Nahlock? GetTargetLockByDir(Direction direction)

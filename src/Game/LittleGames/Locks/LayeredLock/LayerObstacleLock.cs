@@ -56,11 +56,11 @@ public sealed class LayerObstacleLock : PlainLittleGame
         FocusButton = button;
         if (button.IsScaled)
         {
-            ShowTipTask.Routine = Run(ShowTipAnim());
+            ShowTipTask.Routine = RunNow(ShowTipAnim());
             return;
         }
         LockControl();
-        Run(CheckRelation(button) ? Pull(button) : Jam(button));
+        RunNow(CheckRelation(button) ? Pull(button) : Jam(button));
     }
 
     private bool CheckRelation(LayerObstacleLockButton button) =>

@@ -48,7 +48,7 @@ public sealed class LetterPasswordLockGame : SealedLock
             return;
         if (!_InputPassword.SequenceEqual(CorrectPassword))
         {
-            Run(InputWrong());
+            RunNow(InputWrong());
             return;
         }
         AudioOpen?.Play();

@@ -103,7 +103,7 @@ public sealed class OpenShellStage : RobotSkullGameStage
         if (_MarkedFragmentList.Count != FragmentSteps.Count)
             return;
         SelectedSkullFragment?.ViewStatus = SkullFragment.Status.Normal;
-        Run(OnResultChecking());
+        RunNow(OnResultChecking());
     }
 
     private IEnumerator OnResultChecking()

@@ -55,7 +55,7 @@ public sealed class OutermostLayerStage : RobotSkullGameStage
         GameManager.IsLoseControl = false;
     }
 
-    protected override void OnStageCompleteDialogClose() => Run(Open());
+    protected override void OnStageCompleteDialogClose() => RunNow(Open());
 
     private SliderLock? GetNextLock(SliderLock? current) => _SliderLocks.Find(one => one != current && !one.IsUnlocked);
 

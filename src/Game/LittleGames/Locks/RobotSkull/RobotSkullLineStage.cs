@@ -25,7 +25,7 @@ public sealed class RobotSkullLineStage : RobotSkullGameStage
     public override void OnStageStart()
     {
         RegisteEvent();
-        Run(OnStageStarted());
+        RunNow(OnStageStarted());
     }
 
     public override void InputHandle()
@@ -48,7 +48,7 @@ public sealed class RobotSkullLineStage : RobotSkullGameStage
         GameManager.IsLoseControl = false;
     }
 
-    protected override void OnStageCompleteDialogClose() => Run(Close());
+    protected override void OnStageCompleteDialogClose() => RunNow(Close());
 
     private IEnumerator OnStageStarted()
     {

@@ -15,7 +15,7 @@ public sealed class SkullSearchingStage : RobotSkullGameStage
     public override void OnStageStart()
     {
         RegisteEvent();
-        Run(OnStageStarted());
+        RunNow(OnStageStarted());
     }
 
     public override void InputHandle()
@@ -27,7 +27,7 @@ public sealed class SkullSearchingStage : RobotSkullGameStage
     public void OnSearchCompleted()
     {
         if (!GameManager.IsLoseControl)
-            Run(HandleSearchCompleted());
+            RunNow(HandleSearchCompleted());
     }
 
     protected override void OnStageStartDialogClose()

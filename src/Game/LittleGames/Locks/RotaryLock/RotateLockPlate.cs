@@ -29,7 +29,7 @@ public sealed class RotateLockPlate : Component
     public void Turn(bool clockwise, bool enters)
     {
         if (!IsTurning)
-            _RotateTask.Routine = Run(RotateToTargetAngle(clockwise, enters));
+            _RotateTask.Routine = RunNow(RotateToTargetAngle(clockwise, enters));
     }
 
     /// <summary>Back to 0, at once.</summary>

@@ -88,7 +88,7 @@ public sealed class RotatePasswordLockGame : SealedLock
     {
         if (Code is [] || !_HaveInputPasswords.SequenceEqual(Code))
         {
-            Run(OnInputWrong());
+            RunNow(OnInputWrong());
             return;
         }
         AudioOpen?.Play();

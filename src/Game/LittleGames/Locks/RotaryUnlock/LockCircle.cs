@@ -29,7 +29,7 @@ public sealed class LockCircle : Component
     public void InvokeRotate()
     {
         if (!RotateTask.Running)
-            RotateTask.Routine = Run(Turn());
+            RotateTask.Routine = RunNow(Turn());
     }
 
     private IEnumerator Turn()

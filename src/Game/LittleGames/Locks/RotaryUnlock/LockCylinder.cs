@@ -37,7 +37,7 @@ public sealed class LockCylinder : Component
                 var path = new Stack<RotateUnlockTransferPoint>([point]);
                 while (before[path.Peek()] is var from && from != CurFittedPoint)
                     path.Push(from);
-                Run(Translate([.. path]));
+                RunNow(Translate([.. path]));
                 return true;
             }
             foreach (var way in ways)
@@ -52,7 +52,7 @@ public sealed class LockCylinder : Component
     private void TryMove(Direction direction)
     {
         if (CurFittedPoint.GetTargetPointByDirection(direction) is { } target)
-            Run(Translate(target));
+            RunNow(Translate(target));
         else
             Object.Need<Animator>().PlayFromStart(direction is Direction.Left or Direction.Right ? "Wrong2" : "Wrong");
     }

@@ -86,7 +86,7 @@ public sealed class BombDisposal : PlainLittleGame
         _MyTimer.onTimeBeZero += () =>
         {
             if (!_FailTask.Running)
-                _FailTask.Routine = Run(Explode());
+                _FailTask.Routine = RunNow(Explode());
         };
         foreach (var line in Object.Need("Root/View1").AllBelow<BombDisposalLine>())
         {
@@ -100,7 +100,7 @@ public sealed class BombDisposal : PlainLittleGame
         _isLock = false;
         _MyTimer.StartTimer();
         Sound("Audio_Loop").Play();
-        Run(KeepOneKeyTooManyFromTheWires());
+        RunNow(KeepOneKeyTooManyFromTheWires());
     }
 
     // She has just been speaking, and nobody gets a wire back.
@@ -152,7 +152,7 @@ public sealed class BombDisposal : PlainLittleGame
         if (!TakesInput)
             return;
         _isLock = true;
-        Run(Cut(line));
+        RunNow(Cut(line));
     }
 
     private IEnumerator Cut(BombDisposalLine line)

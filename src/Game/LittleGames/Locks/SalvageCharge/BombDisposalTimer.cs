@@ -40,7 +40,7 @@ public sealed class BombDisposalTimer : Component
     {
         IsRacing = false;
         ResetTimer();
-        _TimerTask.Routine = Run(CountDown());
+        _TimerTask.Routine = RunNow(CountDown());
     }
 
     public void StopTimer() => _TimerTask.Stop();

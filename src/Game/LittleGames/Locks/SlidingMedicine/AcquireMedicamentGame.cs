@@ -103,7 +103,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     private void TryMove(Direction direction)
     {
         if (!IsLoseControl && GetTargetCellInfo(direction) is { } cell)
-            Run(Slide(_CurSelectedBlock, direction, cell));
+            RunNow(Slide(_CurSelectedBlock, direction, cell));
     }
 
     /// <summary>Where the chosen box gets by one step. None if something is in the way, or if it does not slide that way.</summary>

@@ -125,7 +125,7 @@ public sealed class SpringLock : PlainLittleGame
         UpdateSlotMinY();
         Play("Audio_Down");
         _IsLock = true;
-        Run(FailLock());
+        RunNow(FailLock());
     }
 
     private IEnumerator FailLock()

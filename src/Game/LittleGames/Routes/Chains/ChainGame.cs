@@ -159,7 +159,7 @@ public sealed class Chains : Component
         var last = CurrentLength;
         CurrentLength = length > MAX_LENGTH ? length - MAX_LENGTH : length;
         HostGame!.OnChainMoves(true);
-        LengthChangeTask.Routine = Run(Move(last));
+        LengthChangeTask.Routine = RunNow(Move(last));
     }
 
     private static float HeightOf(int length) => (MAX_LENGTH - length) * LENGTH_UNIT;

@@ -39,7 +39,7 @@ public sealed class ClockAdjustButton : Component
     public void ChangePointerValue(bool isIncrease)
     {
         if (!IsLoseControl && !PointerUpdateTask.Running)
-            PointerUpdateTask.Routine = Run(Turn(isIncrease ? 1 : -1));
+            PointerUpdateTask.Routine = RunNow(Turn(isIncrease ? 1 : -1));
     }
 
     private IEnumerator Turn(int hours)
@@ -78,7 +78,7 @@ public sealed class ClockAdjustPointer : Component, IPointerDown, IPointerUp, IP
     {
         if (HostButton is not { IsLoseControl: false } || pressing.Running)
             return;
-        pressing.Routine = Run(Press());
+        pressing.Routine = RunNow(Press());
         Step();
     }
 

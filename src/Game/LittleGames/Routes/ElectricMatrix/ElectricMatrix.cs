@@ -99,7 +99,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         else
             BeginInput();
 
-        void BeginInput() => InputTask.Routine = Run(ReadInput());
+        void BeginInput() => InputTask.Routine = RunNow(ReadInput());
     }
 
     private void SetUpMatrix()
@@ -131,7 +131,7 @@ public sealed class ElectricMatrix : PlainLittleGame
             return;
         _IsLock = true;
         PuzzleSounds.Press();
-        Run(ShowCircuit(button));
+        RunNow(ShowCircuit(button));
     }
 
     private IEnumerator ShowCircuit(ElectricMatrixButton button)
@@ -170,7 +170,7 @@ public sealed class ElectricMatrix : PlainLittleGame
         if (!SuccessPointList.Contains(point))
         {
             _IsLock = true;
-            Run(Fail());
+            RunNow(Fail());
             return;
         }
         TurnOnPointList.Add(point);
@@ -224,7 +224,7 @@ public sealed class ElectricMatrix : PlainLittleGame
             return;
         _IsLock = true;
         PuzzleSounds.Press();
-        Run(Turn());
+        RunNow(Turn());
 
         IEnumerator Turn()
         {

@@ -52,7 +52,7 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
         }
         else
         {
-            Run(Swap(LastSelectSocket, socket));
+            RunNow(Swap(LastSelectSocket, socket));
         }
     }
 

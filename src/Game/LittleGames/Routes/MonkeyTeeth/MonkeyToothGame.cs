@@ -45,7 +45,7 @@ public sealed class MonkeyToothGame : BaseLittleGame
         if (IsLoseControl || tooth.IsContractive)
             return;
         ToothIndex = ToothList.IndexOf(tooth);
-        Run(CorrectAnswer.Contains(tooth) ? OnClickRight(tooth) : OnClickWrong(tooth));
+        RunNow(CorrectAnswer.Contains(tooth) ? OnClickRight(tooth) : OnClickWrong(tooth));
     }
 
     protected override void GameInitialize()

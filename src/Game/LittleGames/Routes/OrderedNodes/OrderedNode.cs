@@ -85,13 +85,13 @@ public sealed class OrderedNode : PlainLittleGame
         SetLock(true);
         if (DialogID < 1)
         {
-            Run(StartAnimation());
+            RunNow(StartAnimation());
             return;
         }
         ShowLine(DialogID, () =>
         {
             EventModel.Instance.SetEventState(StateEventID, EventState.Activity);
-            Run(StartAnimation());
+            RunNow(StartAnimation());
         });
     }
 
@@ -105,7 +105,7 @@ public sealed class OrderedNode : PlainLittleGame
         BeginInput();
     }
 
-    private void BeginInput() => ShowFirstLine(() => InputTask.Routine = Run(ReadInput()));
+    private void BeginInput() => ShowFirstLine(() => InputTask.Routine = RunNow(ReadInput()));
 
     private void Init()
     {
@@ -235,7 +235,7 @@ public sealed class OrderedNode : PlainLittleGame
     private void StartMove(Direction direction)
     {
         SetLock(true);
-        Run(Move(direction));
+        RunNow(Move(direction));
     }
 
     private IEnumerator Move(Direction direction)

@@ -46,7 +46,7 @@ public sealed class BalanceGame : RebuiltGame
         if (!TakesInput)
             return;
         if (IsWeighing && Beam.IsIn("New State"))
-            Run(Weigh());
+            RunNow(Weigh());
         else if (InputControl.GetAKeyDownInUI())
             OnClick(CurIndex);
         else if (InputControl.GetResetKeyUpInUI())

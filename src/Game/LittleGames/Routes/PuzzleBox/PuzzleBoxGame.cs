@@ -90,7 +90,7 @@ public sealed class PuzzleBoxGame : FinaleGame
     private void RotateChassis(bool clockwise)
     {
         if (!RotateTask.Running && !IsLoseControl)
-            RotateTask.Routine = Run(InvokeRotate(clockwise));
+            RotateTask.Routine = RunNow(InvokeRotate(clockwise));
     }
 
     private IEnumerator InvokeRotate(bool clockwise)

@@ -47,7 +47,7 @@ public sealed class RayRotateGame : ItemGateGame
     public bool Check()
     {
         var ray = new RayTrace(this, board![StartPos]!);
-        LineTask.Routine = Run(DrawMain(ray));
+        LineTask.Routine = RunNow(DrawMain(ray));
         return ray is { IsAtEnd1: true, IsAtEnd2: true };
     }
 
@@ -88,7 +88,7 @@ public sealed class RayRotateGame : ItemGateGame
         if (!TakesInput)
             return;
         SetLock(true);
-        RotateTask.Routine = Run(Rotate(axle));
+        RotateTask.Routine = RunNow(Rotate(axle));
     }
 
     private IEnumerator Rotate(TurningAxle axle)
@@ -132,7 +132,7 @@ public sealed class RayRotateGame : ItemGateGame
         yield return Draw(ray.MainPoints, index =>
         {
             if (index == ray.StartSecondLineIndex)
-                LineTask2.Routine = Run(DrawBranch(ray));
+                LineTask2.Routine = RunNow(DrawBranch(ray));
         });
         if (ray.IsAtEnd1)
             End("Line01End").Play("Line_Open");

@@ -86,7 +86,7 @@ public sealed class MazeMyPointer : Component
             return;
         PuzzleSounds.Press();
         sensor.IsJoin = CanMove = false;
-        Run(Move(way));
+        RunNow(Move(way));
     }
 
     private IEnumerator Move(float way)

@@ -80,7 +80,7 @@ public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
         }
         SetLock(true);
         FirstSelectBlock = null;
-        ExchangeTask.Routine = Run(Exchange(first, block));
+        ExchangeTask.Routine = RunNow(Exchange(first, block));
     }
 
     private IEnumerator Exchange(SortingGameBlock first, SortingGameBlock second)

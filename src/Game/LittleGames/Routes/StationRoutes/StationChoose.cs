@@ -64,7 +64,7 @@ public sealed class StationChoose : PlainLittleGame
 
     protected override void OnDeactivate() => InputTask.Stop();
 
-    protected override void Open() => ShowFirstLine(() => InputTask.Routine = Run(ReadInput()));
+    protected override void Open() => ShowFirstLine(() => InputTask.Routine = RunNow(ReadInput()));
 
     private SceneObject Counter(StationChooseTransportEnum type) => Object.Need($"Root/TransportCount/{type}/Value");
 
@@ -126,7 +126,7 @@ public sealed class StationChoose : PlainLittleGame
         _IsLock = true;
         if (TryUseTransport(link))
         {
-            Run(Ride(link.GetPointList(from.ID)));
+            RunNow(Ride(link.GetPointList(from.ID)));
             return;
         }
         ShowTip();

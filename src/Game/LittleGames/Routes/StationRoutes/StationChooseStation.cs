@@ -46,7 +46,7 @@ public sealed class StationChooseStation : BoardPiece<StationChooseStation>
 
     public void PlayWrong(Action then)
     {
-        wrong.Routine = Run(Refuse());
+        wrong.Routine = RunNow(Refuse());
 
         IEnumerator Refuse()
         {

@@ -48,7 +48,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
             };
         }
         FocusModule = ModuleList[0];
-        InputTask.Routine = Run(ReadInput());
+        InputTask.Routine = RunNow(ReadInput());
     }
 
     protected override void OnDeactivate() => InputTask.Stop();
@@ -87,7 +87,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
             return;
         }
         Lock = true;
-        Run(Slide(from, gap));
+        RunNow(Slide(from, gap));
     }
 
     private IEnumerator Slide(TrackNode from, TrackNode gap)

@@ -52,7 +52,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
         wasSolvedBefore = stage == EventState.Complate;
         if (stage == EventState.InActivity)
         {
-            DisplayStartDialog(() => Run(PlayOpenAnim()));
+            DisplayStartDialog(() => RunNow(PlayOpenAnim()));
             return;
         }
         Object.Need("Cover").Active = false;
@@ -79,7 +79,7 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
         }
         else
         {
-            Run(DoRetangleSwap(selected, retangle));
+            RunNow(DoRetangleSwap(selected, retangle));
         }
     }
 

@@ -100,7 +100,7 @@ public sealed class IntervalDialPlate : Component
     public void OnValueChanged(int steps)
     {
         if (steps != 0 && !isTurning)
-            Run(UpdateIndicator(steps));
+            RunNow(UpdateIndicator(steps));
     }
 
     private IEnumerator UpdateIndicator(int steps)

@@ -193,7 +193,7 @@ public sealed class IntensityPlate : Component
         if (isInitialisation)
             Indicator.Play(Rests[intensity - 1]);
         else
-            Run(OnIntensityUpdated());
+            RunNow(OnIntensityUpdated());
     }
 
     private IEnumerator OnIntensityUpdated()

@@ -44,7 +44,7 @@ public sealed class NumberDialIndicator : Component
         }
         else
         {
-            Run(OnIntensityUpdated());
+            RunNow(OnIntensityUpdated());
         }
     }
 

@@ -47,7 +47,7 @@ public sealed class PasswordInputView : Component
         else if (key.ButtonType == PasswordInputButton.Type.Tip)
             PasswordTip?.Active = true;
         else if (Entry.Push(key))
-            judging.Routine = Run(VerifyPassword());
+            judging.Routine = RunNow(VerifyPassword());
     }
 
     // The last value stands in the middle of the bottom row, between two keys that the template sets.

@@ -141,7 +141,7 @@ public sealed class NumberAdjustmentConsole : Component
         CurNumValue -= knob.Value;
         knob.Turn();
         CurNumValue += knob.Value;
-        TranslateIndicatrixTask.Routine = Run(TranslateIndicatrix(IndicatrixPlace));
+        TranslateIndicatrixTask.Routine = RunNow(TranslateIndicatrix(IndicatrixPlace));
     }
 
     private void Verify(NumberVerifySwitch lever)
@@ -154,7 +154,7 @@ public sealed class NumberAdjustmentConsole : Component
         lever.PlayRightAnim();
         ResultAnimator.Play("WrongRight");
         IsPassed = RightLight.Active = true;
-        closing.Routine = Run(CloseLater());
+        closing.Routine = RunNow(CloseLater());
     }
 
     private IEnumerator CloseLater()

@@ -72,7 +72,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         _OpenView = item.DetailView;
         _OpenView.Object.Active = true;
         if (_OpenView.DialogID != 0)
-            Run(ShowDialog(_OpenView));
+            RunNow(ShowDialog(_OpenView));
         NewEventListener.PushIfAny(_OpenView.PushEventID);
         if (item.ReadStateEventID == 0)
             return;

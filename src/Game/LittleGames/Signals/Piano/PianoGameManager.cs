@@ -101,7 +101,7 @@ public sealed class PianoGameManager : BaseLittleGame
     private void PlayChapter(float leadIn)
     {
         if (!ChapterAudioPlayer.IsPlaying && !_IsInChapterPlaying)
-            Run(Demonstrate(leadIn));
+            RunNow(Demonstrate(leadIn));
     }
 
     private IEnumerator Demonstrate(float leadIn)
@@ -138,9 +138,9 @@ public sealed class PianoGameManager : BaseLittleGame
         if (!_IsInChapterPlaying && _CurChapterInfo.NoteList.ElementAtOrDefault(_PerformedNoteCount) is { } wanted)
         {
             if (CurFocusKeyboard.Note == (int)wanted.Note)
-                Run(OnPlayRight(wanted, ++_PerformedNoteCount == _CurChapterInfo.NoteList.Count));
+                RunNow(OnPlayRight(wanted, ++_PerformedNoteCount == _CurChapterInfo.NoteList.Count));
             else
-                Run(OnPlayWrong(wanted));
+                RunNow(OnPlayWrong(wanted));
         }
         if (CacheFocusKeyboardIndex != None)
             CurKeyboardIndex = CacheFocusKeyboardIndex;
@@ -160,7 +160,7 @@ public sealed class PianoGameManager : BaseLittleGame
             yield break;
         }
         yield return PlayChapter();
-        DisplayDialog(Config.DialogTextList.ElementAtOrDefault(1), () => Run(GoOn()));
+        DisplayDialog(Config.DialogTextList.ElementAtOrDefault(1), () => RunNow(GoOn()));
     }
 
     private IEnumerator PlayChapter()

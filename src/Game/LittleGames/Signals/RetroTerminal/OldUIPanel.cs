@@ -26,7 +26,7 @@ public sealed class OldUIPanel : Component
         Object.Active = IsTyping = true;
         ButtonParent?.Active = false;
         TextList.ForEach(text => text.Hide());
-        ShowTask.Routine = Run(ShowText(terminal));
+        ShowTask.Routine = RunNow(ShowText(terminal));
     }
 
     public void Hide()

@@ -32,7 +32,7 @@ public abstract class TypedText : Component, IShowOldUIText
     {
         Object.Active = true;
         (MyText.Content, IsTyping, hasCursor, shownFor) = (string.Join('\n', Texts.Select(LocalizationManager.Instance.GetCurLocal)), true, true, 0);
-        TypingTask.Routine = Run(Typing());
+        TypingTask.Routine = RunNow(Typing());
     }
 
     public void Hide()

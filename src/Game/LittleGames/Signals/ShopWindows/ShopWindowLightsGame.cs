@@ -81,7 +81,7 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
             return;
         if (CheckIsGamePass())
         {
-            Run(OnGamePassed());
+            RunNow(OnGamePassed());
             return;
         }
         if (IsRight(_CurWindowIndex))
@@ -201,7 +201,7 @@ public sealed class ShopWindowLightsGame : BaseSceneLittleGame
     private void SetOperViewActive(bool isShown)
     {
         if (MouseOperView is { } strip)
-            _activeTask.Routine = Run(ShowStrip(strip.Object, isShown));
+            _activeTask.Routine = RunNow(ShowStrip(strip.Object, isShown));
     }
 
     private IEnumerator ShowStrip(SceneObject strip, bool isShown)

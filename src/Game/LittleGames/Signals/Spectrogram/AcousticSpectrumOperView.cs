@@ -73,7 +73,7 @@ public sealed class AcousticSpectrumOperView : Component
         if (_HostGame.IsSpectrumCanReceive)
             NewEventListener.PushIfAny(_HostGame.OnOperKeyUpPushEventID);
         (_BehaviourStartTime, lastRelease) = (0, Clock.Now);
-        _FogHornSwitchTask.Routine = Run(RestoreRope(isSlowly: true));
+        _FogHornSwitchTask.Routine = RunNow(RestoreRope(isSlowly: true));
         _HostGame._HistoryView.OnPrintStop(printed * MinSpectrumTimeUnit);
     }
 
@@ -117,7 +117,7 @@ public sealed class AcousticSpectrumOperView : Component
             return;
         }
         _CurInputType = input;
-        _FogHornSwitchTask.Routine = Run(PullRope());
+        _FogHornSwitchTask.Routine = RunNow(PullRope());
     }
 
     private IEnumerator PullRope()

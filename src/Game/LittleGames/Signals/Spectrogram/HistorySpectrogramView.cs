@@ -92,7 +92,7 @@ public sealed class HistorySpectrogramView : Component
                 _OperIntervalTimer.Startup(PullMatching.LongestPause);
                 break;
             case PullMatching.Verdict.Complete:
-                Run(OnSpectrogramCompleted());
+                RunNow(OnSpectrogramCompleted());
                 break;
         }
     }

@@ -50,7 +50,7 @@ public sealed class SpectrogramGame : BaseLittleGame
         EventModel.IsIn(GearSystemRunningStatusEventID, EventState.Activity) && EventModel.IsIn(GearSystemRotateDirEventID, EventState.InActivity)
         && EventModel.IsIn(ClutchEventID, EventState.state0) && EventModel.IsIn(LeftGearLoadStatusEventID, EventState.Activity);
 
-    public override void StartLittleGame(LittleGameDefine def, int templateId) => Run(EnterRoom(def, templateId));
+    public override void StartLittleGame(LittleGameDefine def, int templateId) => RunNow(EnterRoom(def, templateId));
 
     public void ShowCantReceive() => DisplayDialog(CantReceiveSignalDialog, null);
 

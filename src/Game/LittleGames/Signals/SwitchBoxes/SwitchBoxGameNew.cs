@@ -48,7 +48,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
         PlaceBar(CurEQIndicatrix, _CurEQ);
         WidgetList[0].IsFocused = true;
         LittleGameMouseOperView.Bind(Object, (MouseOperKeyMap.E, UseFocused), (MouseOperKeyMap.AxisRight, () => StepFocus(1)));
-        _NoiseTask.Routine = Run(CalculateNoise());
+        _NoiseTask.Routine = RunNow(CalculateNoise());
     }
 
     protected override bool IsCorrect() => _CorrectEQ == _CurEQ;
@@ -111,7 +111,7 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
         if (IsCorrect())
         {
             _NoiseTask.Stop();
-            _OnCorrectTask.Routine = Run(_Oscillogram.OnCorrect());
+            _OnCorrectTask.Routine = RunNow(_Oscillogram.OnCorrect());
         }
         else
         {
@@ -119,9 +119,9 @@ public sealed class SwitchBoxGameNew : BaseLittleGameView
                 _Oscillogram.OnWrong();
             _OnCorrectTask.Stop();
             if (!_NoiseTask.Running)
-                _NoiseTask.Routine = Run(CalculateNoise());
+                _NoiseTask.Routine = RunNow(CalculateNoise());
         }
-        _TranslateIndicatrixTask.Routine = Run(TranslateIndicatrix(ScalePlace(_CurEQ)));
+        _TranslateIndicatrixTask.Routine = RunNow(TranslateIndicatrix(ScalePlace(_CurEQ)));
     }
 
     private float ScalePlace(int sum) => ScaleStart + _IndicatrixOffset * sum;

@@ -94,7 +94,7 @@ public abstract class TuningView : GameComponent
         Array.ForEach(_NoiseTasks, task => task.Stop());
     }
 
-    protected void StartNoise(int wave) => _NoiseTasks[wave].Routine = Run(Waves.CalculateNoise(wave));
+    protected void StartNoise(int wave) => _NoiseTasks[wave].Routine = RunNow(Waves.CalculateNoise(wave));
 
     /// <summary>Shows that a wave has changed, and whether it is right now.</summary>
     /// <returns>Whether it is.</returns>

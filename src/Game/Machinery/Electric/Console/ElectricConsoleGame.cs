@@ -55,7 +55,7 @@ public sealed class ElectricConsoleGame : BaseLittleGame
     {
         if (!clickedBtn.IsSwitchOn && PowerSupplySwitch?.TryGetPower(clickedBtn.RequiredPowerNum) != true)
         {
-            Run(clickedBtn.CantDistributePower());
+            RunNow(clickedBtn.CantDistributePower());
             GameTip.Show(TooLittlePowerText);
             return;
         }

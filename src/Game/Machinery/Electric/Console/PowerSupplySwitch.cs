@@ -82,7 +82,7 @@ public sealed class PowerSupplySwitch : ConsoleOperButton
 
     public override void OnUnselect() => Status = BtnStatus.Normal;
 
-    public override void OnClicked() => Run(TakeAllBack());
+    public override void OnClicked() => RunNow(TakeAllBack());
 
     private IEnumerator TakeAllBack()
     {

@@ -29,7 +29,7 @@ public sealed class SuckingDiscOperConsoleButton : PanelButton, IPointerDown
     public void Press()
     {
         if (HostConsole is { IsLoseControl: false })
-            Run(SimulateOnClick());
+            RunNow(SimulateOnClick());
     }
 
     public void OnClick()

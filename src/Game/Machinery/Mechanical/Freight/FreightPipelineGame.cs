@@ -112,7 +112,7 @@ public sealed class FreightPipelineGame : EventObserver
         if (ways is [var way])
         {
             way.EventIds.ForEach(NewEventListener.PushIfAny);
-            Run(Pass());
+            RunNow(Pass());
         }
         else if (ways is [])
         {

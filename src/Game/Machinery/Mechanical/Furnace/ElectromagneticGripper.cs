@@ -80,6 +80,8 @@ public class ElectromagneticGripper : Component
         }
     }
 
+    public bool IsUnderWay => _CurRuningTask.Running;
+
     private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
 
     public void GrabTargetGarbage(GarbageType garbageType, bool isInit)

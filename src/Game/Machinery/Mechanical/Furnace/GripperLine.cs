@@ -277,6 +277,9 @@ public abstract class GripperLine : EventObserver
     private IEnumerator PauseForAWhile()
     {
         Tick(isFast: false);
+
+        // Between two places, a box hangs too far from any ledge.
+        yield return Wait.Until(() => !_GripperList.Exists(static gripper => gripper.IsUnderWay));
         Stand();
         _SystemPauseTimer.Startup(ColdDownInterval);
         _PauseStartTime = Clock.Now;

@@ -45,14 +45,24 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
         for (var next = target; next is { AreaType: JumpDownArea.Type.BoxGround } crate; crates++)
         {
-            next = areas.Find(area => !area.IsJumpDisable && IsNextTo(crate, area));
+            next = areas.Where(area => !area.IsJumpDisable && IsNextTo(crate, area)).MinBy(area => Math.Abs(area.LeftEdge - crate.LeftEdge));
             if (next is null && (x < crate.LeftEdge || x > crate.RightEdge))
                 return false;
         }
         return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround } || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > crates * SecondsOnACrate;
 
         bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
-            (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth;
+            (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
+            && Math.Abs(area.Height - crate.Height) < JumpDetermineAreaHeight;
+    }
+
+    /// <summary>She is held up here on her way, and hears why. False if there is nothing to say.</summary>
+    public bool SaysWhatIsMissing(float way)
+    {
+        if (!_IsTriggerEntered || IsToTheRight != way > 0 || NothingInReachEventID == 0)
+            return false;
+        NewEventListener.PushUnlessRunning(NothingInReachEventID);
+        return true;
     }
 
     public Bounds GetJumpDetermineRect()

@@ -53,7 +53,7 @@ public sealed class PortalRayGame : SceneSingleton<PortalRayGame>
         if (ExplodeEffect is null)
             callback();
         else
-            Run(Explode(ExplodeEffect, position, callback));
+            RunNow(Explode(ExplodeEffect, position, callback));
     }
 
     public void CheckGamePassed()

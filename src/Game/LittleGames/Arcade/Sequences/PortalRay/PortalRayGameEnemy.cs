@@ -83,7 +83,7 @@ public sealed class PortalRayGameEnemy : Component
             TargetAnimator.Play("P1");
     }
 
-    public void Active() => wakes.Routine = Run(Wake());
+    public void Active() => wakes.Routine = RunNow(Wake());
 
     /// <summary>In a room that was won on an earlier visit.</summary>
     public void StayBeaten()
@@ -135,7 +135,7 @@ public sealed class PortalRayGameEnemy : Component
             return;
         IsDeath = true;
         game.FireballPool.OnFireBallRecycle(fireball);
-        Run(Die());
+        RunNow(Die());
     }
 
     private void Aim(Vector2 feet)

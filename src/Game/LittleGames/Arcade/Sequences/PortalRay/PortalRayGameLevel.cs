@@ -45,7 +45,7 @@ public sealed class PortalRayGameLevel : LevelSequence
         if (LevelActiveDialog == 0)
             ActiveLevel();
         else
-            Run(ActiveWithDialog());
+            RunNow(ActiveWithDialog());
     }
 
     public void ActiveLevel()

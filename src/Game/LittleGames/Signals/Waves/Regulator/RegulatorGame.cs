@@ -41,7 +41,7 @@ public abstract class RegulatorGame : TuningGame
 
     private static bool IsChipAssembled => ArchiveData.ItemSetupEventIds.Count == REQUIRED_CHIPS_COUNT;
 
-    protected override void Open() => Run(LoadViewByGameStatus());
+    protected override void Open() => RunNow(LoadViewByGameStatus());
 
     // Before it is repaired there is nothing to lose, so nobody asks.
     protected override void InstallHelp() =>
@@ -118,7 +118,7 @@ public abstract class RegulatorGame : TuningGame
         }
         if (EventModel.Instance.GetEventState(chip) != EventState.Activity)
             return ChipLoadStatu.NotGet;
-        Run(PlayChipLoadAnim(chip));
+        RunNow(PlayChipLoadAnim(chip));
         return ChipLoadStatu.JustGet;
     }
 
