@@ -153,6 +153,9 @@ public sealed class ClickTests
                         e.Mouse.IsFinger = isAllAsked;
                         e.Mouse.MoveTo(at);
                         e.Run(1);
+
+                        // The fisherman walks on.
+                        var before = tips.FindAll(one => one.CanBeUsed && LiesOn(one, tip, place));
                         e.Mouse.Down();
                         e.Run(6);
                         var isOnUi = Pointers.PressedUi;
@@ -170,7 +173,7 @@ public sealed class ClickTests
                         // What lies before it may be further away, or out of reach.
                         if (presses is [] && (!LevelObjectTipManager.Instance.ActiveTips.Contains(tip) || IsShown("WalkingReminder/Lesson")))
                             continue;
-                        if (presses is not [var pressed] || (pressed != tip && !LiesOn(pressed, tip, place)))
+                        if (presses is not [var pressed] || (pressed != tip && !before.Contains(pressed) && !LiesOn(pressed, tip, place)))
                             wrong.Add($"{tip.Object.Path} {(isShown ? "(shown) " : "")}at {place}, from {stood}: {string.Join(", ", presses.Select(static one => one.Object.Path + one.ThingInView))} {tip.ThingInView}");
                         else if (pressed == tip && Math.Abs(Ida.GetPosition().X - stood) > 0.001f)
                             wrong.Add($"{tip.Object.Path}: she has gone to {Ida.GetPosition().X} from {stood}");
