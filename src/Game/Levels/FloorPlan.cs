@@ -16,7 +16,8 @@ public static class FloorPlan
         if (FloorOf(feet) is not { } hers)
             return null;
         var level = LevelManager.Instance.GetNowLevel();
-        var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways).ToList();
+        var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways)
+            .Concat((level?.AllBelow<FoldedLadder>() ?? []).Select(static ladder => ladder.Way)).ToList();
         var areas = RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
         var end = areas.Where(area => area.IsBelow(place)).MaxBy(static area => area.Height);
 

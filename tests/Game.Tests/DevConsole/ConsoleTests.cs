@@ -68,10 +68,9 @@ public sealed class ConsoleTests
         using var e = Open();
         string[] yes = ["存档系统开关状态 : True"], no = ["存档系统开关状态 : False"];
         Assert.Equal(yes, Answers(e, "ShowArchiveOpen"));
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, true);
         InputControl.PlayerLoseCtrl(true);
         Assert.Equal(yes, Answers(e, "ShowArchiveOpen"));
-        AutoSaveArchive.SetCurOper(AutoSaveArchive.OperType.LittleGame, false);
+        EventTreeManager.Instance.Halt();
         Assert.Equal(no, Answers(e, "ShowArchiveOpen"));
     }
 

@@ -61,7 +61,7 @@ internal static class Sending
                     e.Settle();
                 else
                     Player.Of(e).Point(GroundAt(tip.ThingInView.Center.X, tip.ReachFor(Ida.Reach).Min.Y));
-                e.RunUntil(static () => (IsFree && LevelPress.LeadsTo is null) || IsShown("Hint(Clone)"), maxFrames: 2000);
+                e.RunUntil(static () => (IsFree && !LevelPress.IsOnTheWay) || IsShown("Hint(Clone)"), maxFrames: 2000);
             }
 
             // Where she sees nothing else on it or before it, such as what is said of another.

@@ -32,7 +32,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     private bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
 
     private float goal = place.X, nearest;
-    private double cameNearerAt;
+    private double cameNearerAt, restsUntil;
 
     // He jumps over water whichever way he comes, and would do so for ever if he was sent into it. Nor does she climb up and down for ever after
     // a crate that comes and goes.
@@ -78,6 +78,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             (isOnFoot, hasLeftTheFloor) = (false, true);
             return true;
         }
+        if (Clock.Now < restsUntil)
+            return true;
         if (!isOnFoot)
             SetOut(her);
         if (timesCarriedOver > 1 || taken.Count(way => way == next) > MostRides)
@@ -102,8 +104,13 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // On a box she could step past its edge.
         if (reached is not null && (isStopped || (reached == next && (reached.LeadsHer || BoxUnder(her) is not null))))
         {
+            var letsDownALadder = next != thing && next?.Object.GetAbove<FoldedLadder>() is not null;
             reached.SendResult();
-            return next != thing && InputControl.ForceLoseControl;
+
+            // That is there in a moment.
+            if (letsDownALadder)
+                (isOnFoot, restsUntil) = (false, Clock.Now + LongestStop);
+            return next != thing && (letsDownALadder || InputControl.ForceLoseControl);
         }
         if (Way != 0 && !her.MayWalk(Way))
         {
@@ -119,10 +126,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (level?.AllBelow<PlatformJumpPoint>().Exists(edge => edge.SaysWhatIsMissing(Way)) == true)
-            return false;
         if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
-            WalkingReminder.Instance?.Show(isThere: Way == 0, isBoxMissing: thing?.ReachFor(her.Reach) is { } high && level?.AllBelow<Box>().Exists(box => box.WouldHelpTo(high, her)) == true);
+            WalkingReminder.Instance?.Show(WhatHoldsHerUp(her));
         return false;
     }
 
@@ -153,6 +158,10 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             taken.Add(leadsThere);
         (isOnFoot, next, nearest, cameNearerAt) = (true, leadsThere ?? thing, float.MaxValue, Clock.Now);
     }
+
+    private Obstacle WhatHoldsHerUp(Role her) =>
+        Way != 0 ? level?.AllBelow<PlatformJumpPoint>().Exists(edge => edge.WaitsForCrates(Way)) == true ? Obstacle.CratesHangElsewhere : Obstacle.InTheWay
+        : thing?.ReachFor(her.Reach) is { } high && level?.AllBelow<Box>().Exists(box => box.WouldHelpTo(high, her)) == true ? Obstacle.TooHigh : Obstacle.OutOfReach;
 
     // She is there, or something is in her way.
     private bool IsStopped()

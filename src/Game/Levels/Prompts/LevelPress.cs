@@ -71,6 +71,9 @@ public sealed class LevelPress
         }
     }
 
+    /// <summary>A click has sent her somewhere, and she is not done with it.</summary>
+    public static bool IsOnTheWay => journey.Value is not null;
+
     /// <summary>She has been sent to it.</summary>
     public static bool IsFor(OperationTip tip) => journey.Value?.Thing == tip;
 

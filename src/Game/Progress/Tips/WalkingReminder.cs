@@ -1,5 +1,16 @@
 namespace Duskwharf;
 
+public enum Obstacle
+{
+    OutOfReach,
+
+    /// <summary>Something to stand on would do.</summary>
+    TooHigh,
+
+    InTheWay,
+    CratesHangElsewhere,
+}
+
 /// <summary>Says why she does not do what was clicked on.</summary>
 public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
 {
@@ -7,12 +18,12 @@ public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
 
     public required SceneObject Lesson;
 
-    /// <summary>For what she stands below, also where something to stand on would do, and for what she cannot get to.</summary>
-    [RefersTo<LocalizationDefineDefine>] public int OutOfReach, TooHigh, InTheWay;
+    /// <summary>In the order of <see cref="Obstacle"/>.</summary>
+    [RefersTo<LocalizationDefineDefine>] public List<int> Words = [];
 
     private readonly Slot showing = new();
 
-    public void Show(bool isThere, bool isBoxMissing) => showing.Routine = Routines.Run(Steps(!isThere ? InTheWay : isBoxMissing ? TooHigh : OutOfReach), this);
+    public void Show(Obstacle obstacle) => showing.Routine = Routines.Run(Steps(Words[(int)obstacle]), this);
 
     protected override void OnDeactivate() => Lesson.Active = false;
 

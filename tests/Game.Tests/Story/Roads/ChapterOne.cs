@@ -27,7 +27,10 @@ internal sealed class ChapterOne() : Road(1)
 
     private void TakeTheKey(HeadlessSession e)
     {
-        e.Settle().WalkTo(Crate.Position.X).Do("Take").Settle(Said);
+        e.Settle();
+        if (Prompt != "Take")
+            e.WalkTo(Crate.Position.X);
+        e.Do("Take").Settle(Said);
         e.GoTo(Crate.Position.X + 1, 0);
     }
 }

@@ -24,7 +24,7 @@ public abstract class GripperLine : EventObserver
     /// <summary>Pushed as the line goes on after a pause.</summary>
     private const int GoesOnEvent = 100626;
 
-    private const float FastStageSeconds = 3, LastMomentSeconds = 0.1f;
+    private const float FastStageSeconds = 3, LastMomentSeconds = 0.1f, JustSetOff = 0.3f;
     private static readonly Vector3 besideHer = new(-0.115f, 0, -0.4f);
 
     /// <summary>Falls in her place.</summary>
@@ -63,7 +63,7 @@ public abstract class GripperLine : EventObserver
     private readonly Slot _SystemRunningTask = new(), _SystemPauseTask = new();
     private readonly Timer _GripperGenerateTimer = new(), _SystemPauseTimer = new();
     private int _GripperIndex, _LatestGroupIndex, pauses;
-    private double _PauseStartTime, _JumpStartTime;
+    private double _PauseStartTime, _JumpStartTime, setOffAt;
     private float _PauseRemainTime;
 
     public IReadOnlyList<ElectromagneticGripper> Grippers => _GripperList;
@@ -232,6 +232,7 @@ public abstract class GripperLine : EventObserver
     // All but the one that has just come.
     private void ContinueTranslate()
     {
+        setOffAt = Clock.Now;
         for (var i = 0; i < _GripperList.Count - 1; i++)
         {
             if (_GripperList[i].CurTargetPointIndex < RailTranslatePaths.Count)
@@ -278,8 +279,8 @@ public abstract class GripperLine : EventObserver
     {
         Tick(isFast: false);
 
-        // Between two places, a box hangs too far from any ledge.
-        yield return Wait.Until(() => !_GripperList.Exists(static gripper => gripper.IsUnderWay));
+        // Between two places, a box hangs too far from any ledge. Whoever rings as they set off still means the boxes that she has seen.
+        yield return Wait.Until(() => Clock.Now - setOffAt < JustSetOff || !_GripperList.Exists(static gripper => gripper.IsUnderWay));
         Stand();
         _SystemPauseTimer.Startup(ColdDownInterval);
         _PauseStartTime = Clock.Now;

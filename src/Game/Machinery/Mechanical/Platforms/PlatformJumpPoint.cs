@@ -56,14 +56,8 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             && Math.Abs(area.Height - crate.Height) < JumpDetermineAreaHeight;
     }
 
-    /// <summary>She is held up here on her way, and hears why. False if there is nothing to say.</summary>
-    public bool SaysWhatIsMissing(float way)
-    {
-        if (!_IsTriggerEntered || IsToTheRight != way > 0 || NothingInReachEventID == 0)
-            return false;
-        NewEventListener.PushUnlessRunning(NothingInReachEventID);
-        return true;
-    }
+    /// <summary>It holds her up on that way, and what she needs there comes and goes.</summary>
+    public bool WaitsForCrates(float way) => _IsTriggerEntered && IsToTheRight == way > 0 && NothingInReachEventID != 0;
 
     public Bounds GetJumpDetermineRect()
     {
