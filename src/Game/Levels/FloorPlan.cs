@@ -18,8 +18,7 @@ public static class FloorPlan
         var level = LevelManager.Instance.GetNowLevel();
         var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways)
             .Concat((level?.AllBelow<FoldedLadder>() ?? []).Select(static ladder => ladder.Way)).ToList();
-        var areas = RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
-        var end = areas.Where(area => area.IsBelow(place)).MaxBy(static area => area.Height);
+        var (areas, end) = (Landings, LandingAt(place));
 
         // What hangs on chains is no floor.
         if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
@@ -54,7 +53,12 @@ public static class FloorPlan
     }
 
     /// <summary>That is another floor than hers.</summary>
-    public static bool IsApart(Vector2 feet, Vector2 place) => FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
+    public static bool IsApart(Vector2 feet, Vector2 place) => LandingAt(place) is { } landing ? !landing.IsUnder(feet)
+        : FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
+
+    private static List<JumpDownArea> Landings => RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
+
+    private static JumpDownArea? LandingAt(Vector2 place) => Landings.Where(area => area.IsBelow(place)).MaxBy(static area => area.Height);
 
     // The room above it is a part of it, and its edge is seen below it.
     private static object? FloorOf(Vector2 place)
