@@ -24,10 +24,10 @@ public static class FloorPlan
         if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
             return way;
 
-        // She gets there by jumps, from the nearest firm place to which something leads.
+        // She gets there by jumps, from the nearest firm place that is hers or to which something leads.
         return end is null || areas.Exists(area => area.IsUnder(feet)) ? null
             : areas.Where(static area => area.AreaType == JumpDownArea.Type.Ground).OrderBy(area => Vector2.Distance(area.Object.Position.XY, place))
-                .Select(area => WayTo(area.Object.Position.XY)).FirstOrDefault(static way => way is not null);
+                .Select(area => (IsHers: FloorOf(area.Object.Position.XY) == hers, Way: WayTo(area.Object.Position.XY))).FirstOrDefault(static one => one.IsHers || one.Way is not null).Way;
 
         // A lift may take several rides, and so she climbs if she can.
         OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
@@ -51,6 +51,10 @@ public static class FloorPlan
             return null;
         }
     }
+
+    /// <summary>A place from which a thing is in reach, and that has a floor: the area of what lies off the quay goes beyond it.</summary>
+    public static Vector2 PlaceIn(Bounds reach) =>
+        ((float[])[0.5f, 0.1f, 0.9f]).Select(part => reach.At(new(part, 0.5f))).FirstOrDefault(static place => FloorOf(place) is not null, reach.Center);
 
     /// <summary>That is another floor than hers.</summary>
     public static bool IsApart(Vector2 feet, Vector2 place) => LandingAt(place) is { } landing ? !landing.IsUnder(feet)

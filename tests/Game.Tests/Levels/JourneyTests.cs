@@ -153,6 +153,16 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void FromTheGalleryOneClickLeadsToWhatLiesOffTheQuay()
+    {
+        const int TheMailBoat = 11008828;
+        RoleManager.Instance!.GetRole(new(7, 2.1f, 0));
+        e.RunSeconds(2);
+        ClickOn(16.6f, 1.5f);
+        e.RunUntil(static () => Triggers(TheMailBoat) == 1, maxFrames: 1800);
+    }
+
+    [Fact]
     public void ALadderAndAJumpArePartsOfTheWay()
     {
         const float OfficeVent = 7;

@@ -47,14 +47,15 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3.5, 11.05f)]
-    [InlineData(5.8, 4.4f)]
-    [InlineData(7, 4.4f)]
-    public void LateInABreakAClickLeavesHerOnFirmGround(double after, float end)
+    [InlineData(3.5, 11.05f, 11.05f)]
+    [InlineData(5.8, 11.05f, 4.4f)]
+    [InlineData(7, 11.05f, 4.4f)]
+    [InlineData(5, 6.1f, 4.4f)]
+    public void LateInABreakAClickLeavesHerOnFirmGround(double after, float at, float end)
     {
         e.By(Controls.Clicks).At(4.1f, Ledge).RunUntil(static () => CarriesACrate(6.1f) && CarriesACrate(8.95f) && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
         e.Do("Ring for a break").RunSeconds(after);
-        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(11.05f, Ledge + 1.5f)));
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(at, Ledge + (at == end ? 1.5f : 0.3f))));
         e.RunSeconds(9);
         Assert.False(IsShown("Views/Failure"));
         Assert.Equal(end, Ida.GetPosition().X, 0.3f);

@@ -151,7 +151,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         var reach = thing?.ReachFor(her.Reach);
         var step = reach is { } high ? level?.AllBelow<Box>().Find(box => box.IsStepTo(high, her)) : null;
         var leadsThere = wasInReach || IsPushing ? null
-            : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? reach?.Center ?? place) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
+            : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? (reach is { } area ? FloorPlan.PlaceIn(area) : place)) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
         if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
             timesCarriedOver++;
         if (leadsThere is not null)

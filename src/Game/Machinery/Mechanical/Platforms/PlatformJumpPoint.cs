@@ -39,7 +39,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     /// <summary>A jump from here is possible now, and brings her nearer to that place. She is off the crates again before the line goes on.</summary>
     public bool LeadsTo(float x)
     {
-        const float SecondsOnACrate = 1.4f;
+        const float SecondsOnACrate = 1.4f, SecondsToLookAround = 4;
         if (!_IsTipShow || Math.Abs(arc.Landing.X - x) >= Math.Abs(Object.Position.X - x))
             return false;
         var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
@@ -49,7 +49,9 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             if (next is null && (x < crate.LeftEdge || x > crate.RightEdge))
                 return false;
         }
-        return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround } || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > crates * SecondsOnACrate;
+        var stays = target is { AreaType: JumpDownArea.Type.BoxGround } goal && x > goal.LeftEdge && x < goal.RightEdge;
+        return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround }
+            || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > (stays ? SecondsToLookAround : crates * SecondsOnACrate);
 
         bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
             (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
