@@ -15,9 +15,9 @@ public sealed class ClickTests
     public void AClickWhoseHalfStepBringsTheThingIntoReachIsForThatThing()
     {
         using var e = Start().In(MailQuay).At(13);
-        e.Hold("left", static () => LevelObjectTipManager.Instance.ActiveTips.Count > 0);
-        var board = LevelObjectTipManager.Instance.ActiveTips[0];
-        for (var x = Ida.GetPosition().X; LevelObjectTipManager.Instance.ActiveTips.Count > 0; x += 0.05f)
+        e.Hold("left", static () => Prompt == "Read");
+        var board = LevelObjectTipManager.Instance.Shown!;
+        for (var x = Ida.GetPosition().X; LevelObjectTipManager.Instance.ActiveTips.Contains(board); x += 0.05f)
             e.At(x);
         e.RunSeconds(1);
         e.Mouse.MoveTo(Camera.Main!.ToScreen(board.ThingInView.Center));
