@@ -12,7 +12,7 @@ internal static class CheckRequests
             var (items, events) = (NumbersIn(trigger, "itemIDs"), NumbersIn(trigger, "eventIDList"));
             if (events.Length < items.Length)
                 trigger.Report("eventIDList", $"has {events.Length} entries and needs {items.Length}, one for each item");
-            foreach (var item in items.Where(static item => DataConfigContainer.Tables.GetItemByID(int.Parse(item)) is { IsNotUse: true }))
+            foreach (var item in items.Where(static item => int.TryParse(item, out var id) && DataConfigContainer.Tables.GetItemByID(id) is { IsNotUse: true }))
                 trigger.Report("itemIDs", $"asks for {item}, which cannot be used: its row says {nameof(ItemDefine.IsNotUse)}");
         }
     }
