@@ -73,6 +73,19 @@ public sealed class ClickTests
         e.RunUntil(() => LevelObjectTipManager.Instance.LastUsed == chart, maxFrames: 300);
     }
 
+    [Theory]
+    [InlineData(MailQuay, 8, 0, 6, 0.7f, 11008835, 6)]
+    [InlineData(FurnaceRow, 26.8f, 3.2f, 28.3f, 3.6f, 11008834, 26.8f)]
+    public void WhatIsOnlyPaintedGetsALineWhereSheCanBestSeeIt(int level, float x, float y, float clickX, float clickY, int line, float seenFrom)
+    {
+        using var e = Start().In(level).At(x, y);
+        e.RunSeconds(0.5);
+        ClickOn(e, new(clickX, clickY));
+        e.RunUntil(() => Triggers(line) == 1, maxFrames: 300);
+        Assert.Equal(seenFrom, Ida.GetPosition().X, 0.1f);
+        Assert.Equal(y, Ida.GetPosition().Y, 0.1f);
+    }
+
     [Fact]
     public void BeforeACounterThatNobodyPassesThereIsAWord()
     {

@@ -62,6 +62,17 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSendsHerOntoACrateIsToldThatItGoesOn()
+    {
+        e.By(Controls.Clicks).At(4.1f, Ledge).RunUntil(static () => CarriesACrate(6.1f) && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
+        e.Do("Ring for a break").RunSeconds(0.5);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(6.1f, Ledge + 0.3f)));
+        e.RunUntil(static () => IsShown("WalkingReminder/Lesson"), maxFrames: 300);
+        Assert.StartsWith("A crate is no place to stay", TextAt("WalkingReminder/Lesson/Text"));
+        Assert.False(Line.SecondsOfRest < 2);
+    }
+
+    [Fact]
     public void ARingWhileItRestsTakesNothingFromItsWork()
     {
         const int ToRest = 12002425, ToWork = 12002420;

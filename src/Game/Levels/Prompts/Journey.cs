@@ -23,6 +23,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     // Or the second click on a ladder would bring her down again.
     private readonly bool isBeingDone = CarriesOutAMove && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
 
+    private readonly Scenery? scenery = thing is null ? Scenery.At(place) : null;
+
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
     private bool isOnFoot, hasLeftTheFloor, hasBroughtIt;
@@ -55,9 +57,11 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     public bool Runs { get; private set; }
 
     /// <summary>How far to her right; 0 once she is there.</summary>
-    public float Way => !LetsGo && Her is { } her && goal - her.GetPosition().X is var way && Math.Abs(way) > IsThereAt ? way : 0;
+    public float Way => !LetsGo && !IsOutOfReach && Her is { } her && goal - her.GetPosition().X is var way && Math.Abs(way) > IsThereAt ? way : 0;
 
     private static Role? Her => RoleManager.Instance?.GetRole();
+
+    private bool IsOutOfReach => scenery is { IsOutOfReach: true };
 
     private bool LetsGo => letsGo && IsPushing && !BringsWhatSheHolds;
 
@@ -126,8 +130,12 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
+        if (scenery is not null && Way == 0)
+            scenery.Comment();
+        else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(WhatHoldsHerUp(her));
+        else if (RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { GoesOnSoon: true })
+            WalkingReminder.Instance?.Show(Obstacle.CrateGoesOnSoon);
         return false;
     }
 
@@ -150,7 +158,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     {
         var reach = thing?.ReachFor(her.Reach);
         var step = reach is { } high ? level?.AllBelow<Box>().Find(box => box.IsStepTo(high, her)) : null;
-        var leadsThere = wasInReach || IsPushing ? null
+        var leadsThere = wasInReach || IsPushing || IsOutOfReach ? null
             : FloorPlan.FirstWay(her.GetPosition().XY, step?.BottomPoint?.Position.XY ?? (reach is { } area ? FloorPlan.PlaceIn(area) : place)) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
         if (leadsThere is null && next == thing && side * ((thing?.PlaceFor(her.Reach) ?? place.X) - her.GetPosition().X) < 0)
             timesCarriedOver++;

@@ -9,6 +9,9 @@ public enum Obstacle
 
     InTheWay,
     CratesHangElsewhere,
+
+    /// <summary>She is there, and shouldn't stay.</summary>
+    CrateGoesOnSoon,
 }
 
 /// <summary>Says why she does not do what was clicked on.</summary>

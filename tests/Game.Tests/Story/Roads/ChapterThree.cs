@@ -30,7 +30,7 @@ internal sealed class ChapterThree() : Road(3101)
 
         new("panel", FurnaceRow, 3.9f, UpTheLadder, "Examine", static () => Holds(12002422), SetToWork),
         new("sorter", FurnaceRow, 4.1f, UpTheLadder, "Ring for a break", static () => Holds(11083007), RideTheLine) { NearHer = NearestCord },
-        new("Ballast", FurnaceRow, 34.2f, 0, "Talk", static () => Holds(11090014), LookAtHisPaw),
+        new("Ballast", FurnaceRow, 34.5f, 0, "Talk", static () => Holds(11090014), LookAtHisPaw),
 
         new("flap", ThePipes, 4.6f, 0, "Examine", static () => Holds(11093011), Puzzle(12001700)),
         new("wind", ThePipes, 5.6f, 0, "Climb up", static () => Holds(11093012), StillTheWind),
@@ -225,7 +225,7 @@ internal sealed class ChapterThree() : Road(3101)
     {
         Listen(e, until: () => CatExamineGame.Instance!.GameView.Active);
         CatExaminationTests.TryEverything(e);
-        e.Settle(Said).GoAndDo(34.2f, 0, "Talk");
+        e.Settle(Said).GoAndDo(34.5f, 0, "Talk");
     }
 
     private void StillTheWind(HeadlessSession e)

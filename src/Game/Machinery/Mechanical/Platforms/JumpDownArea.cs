@@ -62,6 +62,9 @@ public sealed class JumpDownArea : Component
     public float RightEdge => Object.Position.X + _AreaCollider.Offset.X + _AreaCollider.Size.X / 2;
     public float Height => Object.Position.Y;
 
+    /// <summary>It hangs still for a break, and whoever is on it then falls.</summary>
+    public bool GoesOnSoon => AreaType == Type.BoxGround && Object.GetAbove<GripperLine>()?.SecondsOfRest is < float.PositiveInfinity;
+
     private static RepairPlatformManager? Manager => RepairPlatformManager.Instance;
 
     // A box under way goes right through the ledge on which she stands.
