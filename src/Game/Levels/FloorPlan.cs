@@ -18,6 +18,7 @@ public static class FloorPlan
         var level = LevelManager.Instance.GetNowLevel();
         var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways)
             .Concat((level?.AllBelow<FoldedLadder>() ?? []).Select(static ladder => ladder.Way)).ToList();
+        var lifts = level?.AllBelow<LiftTrigger>() ?? [];
         var (areas, end) = (Landings, LandingAt(place));
 
         // What hangs on chains is no floor.
@@ -29,9 +30,9 @@ public static class FloorPlan
             : areas.Where(static area => area.AreaType == JumpDownArea.Type.Ground).OrderBy(area => Vector2.Distance(area.Object.Position.XY, place))
                 .Select(area => (IsHers: FloorOf(area.Object.Position.XY) == hers, Way: WayTo(area.Object.Position.XY))).FirstOrDefault(static one => one.IsHers || one.Way is not null).Way;
 
-        // A lift may take several rides, and so she climbs if she can.
+        // A lift may take several rides, and so she climbs if she can, unless she is in it already.
         OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
-            : FirstOf(goal, ways) ?? FirstOf(goal, [.. ways, .. (level?.AllBelow<LiftTrigger>() ?? []).SelectMany(static lift => lift.Ways)]);
+            : (lifts.Exists(lift => lift.Carries(feet)) ? null : FirstOf(goal, ways)) ?? FirstOf(goal, [.. ways, .. lifts.SelectMany(static lift => lift.Ways)]);
 
         OperationTip? FirstOf(object goal, List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
         {

@@ -190,6 +190,9 @@ public sealed class JourneyTests : IDisposable
                 calm = IsFree && LevelPress.LeadsTo is null ? calm + 1 : 0;
             Assert.Equal(floor, Ida.GetPosition().Y, 0.02f);
         }
+
+        // There are stairs as well, far away.
+        Assert.Equal("Lever", FloorPlan.FirstWay(new(14.8f, 2.1f), new(16, 0))?.Object.Parent!.Name);
     }
 
     [Fact]

@@ -33,6 +33,9 @@ public sealed class LiftTrigger : LevelObject
         Stop is { } from && Object.GetBelow<ResearchTrigger>() is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID)
             ? Stops.Where(stop => !IsAt(stop)).Select(stop => (lever.MyOperationTip, from, stop.Position.XY)) : [];
 
+    /// <summary>They are in its cage.</summary>
+    public bool Carries(Vector2 feet) => feet.X > TestPoint1.Position.X && feet.X < TestPoint2.Position.X && Math.Abs(feet.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
+
     private (string Hold, string Move, EventState? Next) Stage => EventModel.Instance.GetEventState(StateChangeIDs[0]) switch
     {
         EventState.state1 => (Level_2_HoldAniName, Level_1_2AniName, EventState.state2),
