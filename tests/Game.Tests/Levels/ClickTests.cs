@@ -7,7 +7,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>A click in a level is for the thing that it is on.</summary>
 public sealed class ClickTests
 {
-    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120;
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120, BehindTheCounter = 11008840;
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
@@ -91,8 +91,7 @@ public sealed class ClickTests
     {
         using var e = Start().In(HarbourOffice).At(0);
         ClickOn(e, new(2.9f, -0.3f));
-        e.RunUntil(static () => IsShown("WalkingReminder/Lesson"), maxFrames: 600);
-        Assert.StartsWith("There is no way", TextAt("WalkingReminder/Lesson/Text"));
+        e.RunUntil(static () => Triggers(BehindTheCounter) == 1, maxFrames: 600);
     }
 
     [Fact]

@@ -62,6 +62,24 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void WhileTheLineWorksSheIsToldWhenToRing()
+    {
+        var across = new Vector2(11.05f, Ledge + 1.5f);
+        e.By(Controls.Clicks).At(4.1f, Ledge);
+        for (var tries = 0; TextAt("WalkingReminder/Lesson/Text") != "Now the crates hang right. Ring!"; tries++)
+        {
+            Assert.True(tries < 3600);
+            if (!IsShown("WalkingReminder/Lesson") && LevelPress.LeadsTo is null)
+                Player.Of(e).Point(Camera.Main!.ToScreen(across));
+            e.RunSeconds(0.05);
+        }
+        e.Do("Ring for a break").RunSeconds(0.5);
+        Player.Of(e).Point(Camera.Main!.ToScreen(across));
+        e.RunSeconds(7);
+        Assert.Equal(across.X, Ida.GetPosition().X, 0.3f);
+    }
+
+    [Fact]
     public void WhoeverSendsHerOntoACrateIsToldThatItGoesOn()
     {
         e.By(Controls.Clicks).At(4.1f, Ledge).RunUntil(static () => CarriesACrate(6.1f) && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);

@@ -23,7 +23,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     // Or the second click on a ladder would bring her down again.
     private readonly bool isBeingDone = CarriesOutAMove && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
 
-    private readonly Scenery? scenery = thing is null ? Scenery.At(place) : null;
+    private readonly Scenery? scenery = Scenery.At(place);
 
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
@@ -61,7 +61,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     private static Role? Her => RoleManager.Instance?.GetRole();
 
-    private bool IsOutOfReach => scenery is { IsOutOfReach: true };
+    private bool IsOutOfReach => thing is null && scenery is { IsOutOfReach: true };
 
     private bool LetsGo => letsGo && IsPushing && !BringsWhatSheHolds;
 
@@ -130,12 +130,12 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (scenery is not null && Way == 0)
+        if (scenery is not null && (thing is null || Way != 0))
             scenery.Comment();
         else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
-            WalkingReminder.Instance?.Show(WhatHoldsHerUp(her));
+            WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));
         else if (RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { GoesOnSoon: true })
-            WalkingReminder.Instance?.Show(Obstacle.CrateGoesOnSoon);
+            WalkingReminder.Instance?.Show(static () => Obstacle.CrateGoesOnSoon);
         return false;
     }
 
@@ -168,7 +168,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     }
 
     private Obstacle WhatHoldsHerUp(Role her) =>
-        Way != 0 ? level?.AllBelow<PlatformJumpPoint>().Exists(edge => edge.WaitsForCrates(Way)) == true ? Obstacle.CratesHangElsewhere : Obstacle.InTheWay
+        Way != 0 ? level?.AllBelow<PlatformJumpPoint>().Find(edge => edge.WaitsForCrates(Way)) is not { } edge ? Obstacle.InTheWay
+            : edge.WouldLeadOn() ? Obstacle.NoBreak : Obstacle.CratesHangElsewhere
         : thing?.ReachFor(her.Reach) is { } high && level?.AllBelow<Box>().Exists(box => box.WouldHelpTo(high, her)) == true ? Obstacle.TooHigh : Obstacle.OutOfReach;
 
     // She is there, or something is in her way.

@@ -10,6 +10,9 @@ public enum Obstacle
     InTheWay,
     CratesHangElsewhere,
 
+    /// <summary>The crates hang right, for as long as the line lets them.</summary>
+    NoBreak,
+
     /// <summary>She is there, and shouldn't stay.</summary>
     CrateGoesOnSoon,
 }
@@ -26,15 +29,18 @@ public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
 
     private readonly Slot showing = new();
 
-    public void Show(Obstacle obstacle) => showing.Routine = Routines.Run(Steps(Words[(int)obstacle]), this);
+    /// <param name="obstacle">It may change while she reads.</param>
+    public void Show(Func<Obstacle> obstacle) => showing.Routine = Routines.Run(Steps(obstacle), this);
 
     protected override void OnDeactivate() => Lesson.Active = false;
 
-    private IEnumerator Steps(int textId)
+    private IEnumerator Steps(Func<Obstacle> obstacle)
     {
-        Lesson.Need<UILocalizer>("Text").Apply(textId);
+        Obstacle? shown = null;
         for (var end = Clock.RealNow + ShownSeconds; Clock.RealNow < end && InputControl.IsNormalInput() && LevelObjectTipManager.Instance.IsListening && LevelPress.LeadsTo is null;)
         {
+            if (obstacle() is var now && now != shown)
+                Lesson.Need<UILocalizer>("Text").Apply(Words[(int)(shown = now)]);
             Lesson.Active = true;
             yield return null;
         }

@@ -52,14 +52,25 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         var stays = target is { AreaType: JumpDownArea.Type.BoxGround } goal && x > goal.LeftEdge && x < goal.RightEdge;
         return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround }
             || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > (stays ? SecondsToLookAround : crates * SecondsOnACrate);
-
-        bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
-            (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
-            && Math.Abs(area.Height - crate.Height) < JumpDetermineAreaHeight;
     }
 
     /// <summary>It holds her up on that way, and what she needs there comes and goes.</summary>
     public bool WaitsForCrates(float way) => _IsTriggerEntered && IsToTheRight == way > 0 && NothingInReachEventID != 0;
+
+    /// <summary>The line is at work, and would have to stand just now.</summary>
+    public bool WouldLeadOn()
+    {
+        var areas = Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId);
+        for (var at = BelongToArea; at is not null;)
+        {
+            at = areas.Where(area => IsNextTo(at, area)).MinBy(area => Math.Abs(area.LeftEdge - at.LeftEdge));
+            if (at is not { AreaType: JumpDownArea.Type.BoxGround })
+                return at is not null;
+            if (at.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || at.Object.GetAbove<GripperLine>() is { IsSystemPaused: true })
+                return false;
+        }
+        return false;
+    }
 
     public Bounds GetJumpDetermineRect()
     {
@@ -153,6 +164,10 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
 
     private JumpFallPoint? FindTarget(RepairPlatformManager manager) =>
         manager.GetTargetJumpPosition(PointJumpDirection, Object.Position.XY, GetJumpDetermineRect());
+
+    private bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
+        (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
+        && Math.Abs(area.Height - crate.Height) < JumpDetermineAreaHeight;
 
     private void HideTip()
     {
