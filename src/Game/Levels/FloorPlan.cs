@@ -21,6 +21,9 @@ public static class FloorPlan
         var lifts = level?.AllBelow<LiftTrigger>() ?? [];
         var (areas, end) = (Landings, LandingAt(place));
 
+        if (end is { AreaType: JumpDownArea.Type.Platform } && !IsWithinJumps(areas, end))
+            return null;
+
         // What hangs on chains is no floor.
         if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
             return way;
@@ -30,9 +33,11 @@ public static class FloorPlan
             : areas.Where(static area => area.AreaType == JumpDownArea.Type.Ground).OrderBy(area => Vector2.Distance(area.Object.Position.XY, place))
                 .Select(area => (IsHers: FloorOf(area.Object.Position.XY) == hers, Way: WayTo(area.Object.Position.XY))).FirstOrDefault(static one => one.IsHers || one.Way is not null).Way;
 
-        // A lift may take several rides, and so she climbs if she can, unless she is in it already.
+        // A lift may take several rides, and so she climbs if she can, unless she is in it already. At one without power she is told so.
         OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
-            : (lifts.Exists(lift => lift.Carries(feet)) ? null : FirstOf(goal, ways)) ?? FirstOf(goal, [.. ways, .. lifts.SelectMany(static lift => lift.Ways)]);
+            : (lifts.Exists(lift => lift.Carries(feet)) ? null : FirstOf(goal, ways))
+                ?? FirstOf(goal, [.. ways, .. lifts.Where(static lift => lift.HasPower).SelectMany(static lift => lift.Ways)])
+                ?? FirstOf(goal, [.. ways, .. lifts.SelectMany(static lift => lift.Ways)]);
 
         OperationTip? FirstOf(object goal, List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
         {
@@ -62,6 +67,19 @@ public static class FloorPlan
         : FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
 
     private static List<JumpDownArea> Landings => RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
+
+    /// <summary>From firm ground, over other platforms if need be.</summary>
+    private static bool IsWithinJumps(List<JumpDownArea> areas, JumpDownArea end)
+    {
+        var (known, open) = (new HashSet<JumpDownArea> { end }, new Queue<JumpDownArea>([end]));
+        while (open.TryDequeue(out var to))
+        {
+            if (to.AreaType == JumpDownArea.Type.Ground)
+                return true;
+            areas.FindAll(from => from.Object.AllBelow<PlatformJumpPoint>(inactiveToo: true).Exists(edge => edge.Reaches(to)) && known.Add(from)).ForEach(open.Enqueue);
+        }
+        return false;
+    }
 
     private static JumpDownArea? LandingAt(Vector2 place) => Landings.Where(area => area.IsBelow(place)).MaxBy(static area => area.Height);
 

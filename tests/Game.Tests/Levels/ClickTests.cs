@@ -7,7 +7,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>A click in a level is for the thing that it is on.</summary>
 public sealed class ClickTests
 {
-    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120, BehindTheCounter = 11008840;
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120, BehindTheCounter = 11008840, LockedWithoutItsKey = 11008831, ThePaintersPlatform = 11008851;
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
@@ -84,6 +84,23 @@ public sealed class ClickTests
         e.RunUntil(() => Triggers(line) == 1, maxFrames: 300);
         Assert.Equal(seenFrom, Ida.GetPosition().X, 0.1f);
         Assert.Equal(y, Ida.GetPosition().Y, 0.1f);
+    }
+
+    [Fact]
+    public void TheLightOnTheHorizonMeansTheGateThatLeadsThere()
+    {
+        using var e = Start().In(MailQuay).At(8);
+        ClickOn(e, Need("Lighthouse/Tower").Need<SpriteRenderer>().SeenBounds.Center);
+        e.RunUntil(() => Triggers(LockedWithoutItsKey) == 1, maxFrames: 1200);
+    }
+
+    [Fact]
+    public void APlatformThatHangsTooHighKeepsHerOffTheRoof()
+    {
+        using var e = Start().In(OutsideTheLight).At(7);
+        ClickOn(e, Need("Platforms/P2/Deck").Position.XY + new Vector2(0, 0.3f));
+        e.RunUntil(() => Triggers(ThePaintersPlatform) == 1, maxFrames: 600);
+        Assert.Equal(0, Ida.GetPosition().Y, 0.02f);
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class FurnaceLineTests : IDisposable
     {
         var across = new Vector2(11.05f, Ledge + 1.5f);
         e.By(Controls.Clicks).At(4.1f, Ledge);
-        for (var tries = 0; TextAt("WalkingReminder/Lesson/Text") != "Now the crates hang right. Ring!"; tries++)
+        for (var tries = 0; TextAt("WalkingReminder/Lesson/Text") != "This is the moment. Ring!"; tries++)
         {
             Assert.True(tries < 3600);
             if (!IsShown("WalkingReminder/Lesson") && LevelPress.LeadsTo is null)

@@ -28,9 +28,12 @@ public sealed class LiftTrigger : LevelObject
     /// <summary>The one at which it stands.</summary>
     public Vector2? Stop => Stops.Find(stop => IsAt(stop))?.Position.XY;
 
-    /// <summary>From there to the others, in one ride or more, while its lever moves it.</summary>
+    /// <summary>Its lever moves it.</summary>
+    public bool HasPower => Object.GetBelow<ResearchTrigger>() is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID);
+
+    /// <summary>From there to the others, in one ride or more.</summary>
     public IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
-        Stop is { } from && Object.GetBelow<ResearchTrigger>() is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID)
+        Stop is { } from && Object.GetBelow<ResearchTrigger>() is { } lever
             ? Stops.Where(stop => !IsAt(stop)).Select(stop => (lever.MyOperationTip, from, stop.Position.XY)) : [];
 
     /// <summary>They are in its cage.</summary>

@@ -34,7 +34,7 @@ public sealed class LevelPress
         if (MeansTheSame)
             (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
         else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
-            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
+            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null) ?? Scenery.At(place)?.Tip;
     }
 
     // The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.

@@ -8,8 +8,17 @@ public sealed class Scenery : Component
     /// <summary>It looks as if one could stand there. She says from where she is why not.</summary>
     public bool IsOutOfReach;
 
-    public static Scenery? At(Vector2 place) =>
-        LevelManager.Instance.GetNowLevel()?.AllBelow<Scenery>().Find(scenery => scenery.Object.Need<Shape>().Bounds.Contains(place));
+    private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
+
+    /// <summary>A click means this, as long as it can be used.</summary>
+    public SceneObject? Thing;
+
+    public OperationTip? Tip => Thing?.AllBelow<OperationTip>(inactiveToo: true).Find(static tip => tip.CanBeUsed);
+
+    public static Scenery? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Scenery>().Find(scenery => scenery.Seen.Contains(place));
+
+    /// <summary>She has got onto it.</summary>
+    public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;
 
     public void Comment() => NewEventListener.PushUnlessRunning(EventID);
 }

@@ -70,7 +70,9 @@ public sealed class ScanLine : LevelObject
         LayerGO.Active = false;
     }
 
-    private static bool IsHer(RayHit? hit) => hit is { } found && found.Object.Layer == Def.Layer.PlayerTrigger;
+    // Whoever is in an open door has got away.
+    private static bool IsHer(RayHit? hit) => hit is { } found && found.Object.Layer == Def.Layer.PlayerTrigger
+        && RoleManager.Instance?.GetRole()?.StateMachine.CurrentState is not DoorwayState;
 
     private RayHit? Look(float length) => Physics.Ray(Pivot.Position.XY, CurrentDirectionVector, length, MyLayerMask, areasToo: true);
 

@@ -58,19 +58,8 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     public bool WaitsForCrates(float way) => _IsTriggerEntered && IsToTheRight == way > 0 && NothingInReachEventID != 0;
 
     /// <summary>The line is at work, and would have to stand just now.</summary>
-    public bool WouldLeadOn()
-    {
-        var areas = Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId);
-        for (var at = BelongToArea; at is not null;)
-        {
-            at = areas.Where(area => IsNextTo(at, area)).MinBy(area => Math.Abs(area.LeftEdge - at.LeftEdge));
-            if (at is not { AreaType: JumpDownArea.Type.BoxGround })
-                return at is not null;
-            if (at.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || at.Object.GetAbove<GripperLine>() is { IsSystemPaused: true })
-                return false;
-        }
-        return false;
-    }
+    public bool WouldLeadOn() => CratesToALedge() is { } crates && !crates.Exists(static crate =>
+        crate.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || crate.Object.GetAbove<GripperLine>() is { IsSystemPaused: true });
 
     public Bounds GetJumpDetermineRect()
     {
@@ -79,6 +68,9 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             IsToTheRight ? at.X + JumpDetermineXAxisOffset : at.X - JumpDetermineAreaWidth - JumpDetermineXAxisOffset,
             at.Y - JumpDetermineAreaHeight + JumpDetermineYAxisOffset + AboveTheFloor, JumpDetermineAreaWidth, JumpDetermineAreaHeight);
     }
+
+    public bool Reaches(JumpDownArea area) => GetJumpDetermineRect() is var rect
+        && area != BelongToArea && area.LeftEdge <= rect.Max.X && area.RightEdge >= rect.Min.X && area.Height >= rect.Min.Y && area.Height <= rect.Max.Y;
 
     /// <param name="target">With none it is looked for.</param>
     public void HandleTriggerEnter(JumpFallPoint? target)
@@ -99,7 +91,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         JumpPointInfo = null;
         if (found.IsCanWalkThrow)
             Allow(Role.MoveDirMode.Left | Role.MoveDirMode.Right);
-        else
+        else if (BelongToArea.Object.AllBelow<PlatformJumpPoint>().TrueForAll(static edge => edge.CratesToALedge() is null))
             NewEventListener.PushUnlessRunning(NothingInReachEventID);
     }
 
@@ -164,6 +156,19 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
 
     private JumpFallPoint? FindTarget(RepairPlatformManager manager) =>
         manager.GetTargetJumpPosition(PointJumpDirection, Object.Position.XY, GetJumpDetermineRect());
+
+    /// <summary>None where they don't hang side by side up to one, whether they stand or not.</summary>
+    private List<JumpDownArea>? CratesToALedge()
+    {
+        var (crates, areas) = (new List<JumpDownArea>(), Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
+        for (var at = BelongToArea; at is not null; crates.Add(at))
+        {
+            at = areas.Where(area => IsNextTo(at, area)).MinBy(area => Math.Abs(area.LeftEdge - at.LeftEdge));
+            if (at is not { AreaType: JumpDownArea.Type.BoxGround })
+                return at is null ? null : crates;
+        }
+        return null;
+    }
 
     private bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
         (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
