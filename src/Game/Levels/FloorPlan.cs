@@ -62,9 +62,9 @@ public static class FloorPlan
     public static Vector2 PlaceIn(Bounds reach) =>
         ((float[])[0.5f, 0.1f, 0.9f]).Select(part => reach.At(new(part, 0.5f))).FirstOrDefault(static place => FloorOf(place) is not null, reach.Center);
 
-    /// <summary>That is another floor than hers.</summary>
-    public static bool IsApart(Vector2 feet, Vector2 place) => LandingAt(place) is { } landing ? !landing.IsUnder(feet)
-        : FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there;
+    /// <summary>That is another floor than hers, whatever hangs between her and the place.</summary>
+    public static bool IsApart(Vector2 feet, Vector2 place) => !Landings.Exists(area => area.IsUnder(feet) && area.IsBelow(place))
+        && (LandingAt(place) is { } landing ? !landing.IsUnder(feet) : FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there);
 
     private static List<JumpDownArea> Landings => RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
 

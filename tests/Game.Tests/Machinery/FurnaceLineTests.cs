@@ -62,6 +62,13 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void ACrateThatHangsOverHerLedgeTakesNoPlaceOfItAway()
+    {
+        for (var (frames, x) = (0, 20.3f); frames < 1800; frames++, e.Step())
+            Assert.False(FloorPlan.IsApart(new(x, Ledge), new(x, Ledge + 1.8f)));
+    }
+
+    [Fact]
     public void WhileTheLineWorksSheIsToldWhenToRing()
     {
         var across = new Vector2(11.05f, Ledge + 1.5f);

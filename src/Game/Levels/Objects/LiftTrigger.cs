@@ -29,15 +29,17 @@ public sealed class LiftTrigger : LevelObject
     public Vector2? Stop => Stops.Find(stop => IsAt(stop))?.Position.XY;
 
     /// <summary>Its lever moves it.</summary>
-    public bool HasPower => Object.GetBelow<ResearchTrigger>() is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID);
+    public bool HasPower => Lever is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID);
 
     /// <summary>From there to the others, in one ride or more.</summary>
     public IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
-        Stop is { } from && Object.GetBelow<ResearchTrigger>() is { } lever
+        Stop is { } from && Lever is { } lever
             ? Stops.Where(stop => !IsAt(stop)).Select(stop => (lever.MyOperationTip, from, stop.Position.XY)) : [];
 
     /// <summary>They are in its cage.</summary>
     public bool Carries(Vector2 feet) => feet.X > TestPoint1.Position.X && feet.X < TestPoint2.Position.X && Math.Abs(feet.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
+
+    private ResearchTrigger? Lever => Object.GetBelow<ResearchTrigger>();
 
     private (string Hold, string Move, EventState? Next) Stage => EventModel.Instance.GetEventState(StateChangeIDs[0]) switch
     {

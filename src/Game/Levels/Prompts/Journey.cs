@@ -130,7 +130,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (scenery?.Carries(her.GetPosition().XY) == false && (thing is null || Way != 0))
+        if (scenery is { EventID: not 0 } && !scenery.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
             scenery.Comment();
         else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));

@@ -1,19 +1,19 @@
 namespace Duskwharf;
 
-/// <summary>A part of the picture on which one may well click, and that has no prompt. There is only a line about it.</summary>
+/// <summary>A part of the picture on which one may well click, and that has no prompt. There is a line about it, or it stands for a thing.</summary>
 public sealed class Scenery : Component
 {
-    [RefersTo<EventExDefine>] public required int EventID;
+    [RefersTo<EventExDefine>] public int EventID;
 
     /// <summary>It looks as if one could stand there. She says from where she is why not.</summary>
     public bool IsOutOfReach;
-
-    private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
 
     /// <summary>A click means this, as long as it can be used.</summary>
     public SceneObject? Thing;
 
     public OperationTip? Tip => Thing?.AllBelow<OperationTip>(inactiveToo: true).Find(static tip => tip.CanBeUsed);
+
+    private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
 
     public static Scenery? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Scenery>().Find(scenery => scenery.Seen.Contains(place));
 
