@@ -31,7 +31,7 @@ public sealed class InvitationTests
             var boxes = tips.ConvertAll(static tip => tip.ThingInView);
             foreach (var sprite in place.AllBelow<SpriteRenderer>(enabledOnly: true).Where(static sprite => sprite is { Sprite: not null, Color.A: > 0 } && sprite.Material.Shader == Shader.Outline && !IsMoving(sprite)))
             {
-                if (!boxes.Exists(box => box.Contains(sprite.SeenBounds.Center)))
+                if (!boxes.Exists(box => box.Contains(sprite.SeenBounds.Center)) && Detail.At(sprite.SeenBounds.Center) is null)
                     dumb.Add($"{level.Resource}: {sprite.Object.Path[(sprite.Object.Path.IndexOf('/', 10) + 1)..]}");
             }
         }

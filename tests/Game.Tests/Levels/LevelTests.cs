@@ -205,7 +205,7 @@ public sealed class LevelTests
         masks.ShowFilmMask();
         masks.ShowFilmMask();
         masks.HideFilmMask();
-        e.RunSeconds(3);
+        e.RunSeconds(4);
         Assert.Equal((110, false), (Need("Mask/Top").Rect.Height, message.Exists));
         masks.HideFilmMask();
         e.RunSeconds(1);

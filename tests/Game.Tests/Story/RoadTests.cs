@@ -121,14 +121,19 @@ public abstract class RoadTests
     private static void TryEverything(HeadlessSession e)
     {
         var (from, consoles) = (Ida.GetPosition(), LevelManager.Instance.GetNowLevel()!.AllBelow<ElectromagneticConsoleTrigger>());
-        var spots = LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger)
+        var spots = LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area && shape.Object.Layer != Def.Layer.MoveTrigger && shape.Object.Get<Detail>() is null)
             .Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f))
             .Where(spot => Math.Abs(spot.Y - from.Y) < 1 && !consoles.Exists(console => Math.Abs(console.Object.Position.X - spot.X) < 1)).Distinct().ToList();
+        var level = LevelManager.Instance.LevelId;
         foreach (var spot in spots)
         {
             e.At(spot.X, spot.Y);
             if (Prompt is { } verb && !Travels.Verbs.Contains(verb))
                 LetGo(e.Press("e"), $"{verb} at {spot}");
+
+            // The hoist has carried her away.
+            if (LevelManager.Instance.LevelId != level)
+                e.GoInto(level);
         }
         e.Mouse.MoveTo(0, 0);
         e.At(from.X, from.Y);

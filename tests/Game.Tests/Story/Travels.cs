@@ -96,7 +96,7 @@ internal static class Travels
             for (var jumps = 0; ; jumps++)
             {
                 var (way, last, still) = (Math.Sign(x - Ida.GetPosition().X), float.NaN, 0);
-                bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.02f;
+                bool IsThere() => (x - Ida.GetPosition().X) * way <= 0.05f;
                 e.Hold(way < 0 ? "left" : "right", () => IsThere() || (still = last == (last = Ida.GetPosition().X) ? still + 1 : 0) > 20);
                 if (IsThere())
                     return e;

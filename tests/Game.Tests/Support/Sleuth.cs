@@ -100,7 +100,7 @@ internal static class Sleuth
         /// <summary>Fails unless that is what the prompt says.</summary>
         public HeadlessSession Do(string verb)
         {
-            Assert.Equal(verb, Prompt);
+            Assert.True(verb == Prompt, $"At {Ida.GetPosition()} in {LevelManager.Instance.LevelId} she is offered \"{Prompt}\", not \"{verb}\".");
             return e.Work(LevelObjectTipManager.Instance.ActiveTips.First(static tip => tip.Object.Active).Object.Need("Plate"), "e");
         }
 

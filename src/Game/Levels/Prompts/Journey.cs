@@ -23,7 +23,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
     // Or the second click on a ladder would bring her down again.
     private readonly bool isBeingDone = CarriesOutAMove && thing is not null && LevelObjectTipManager.Instance.LastUsed?.IsForTheSameAs(thing) == true;
 
-    private readonly Scenery? scenery = Scenery.At(place);
+    private readonly Detail? detail = Detail.At(place);
 
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
@@ -61,7 +61,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     private static Role? Her => RoleManager.Instance?.GetRole();
 
-    private bool IsOutOfReach => thing is null && scenery is { IsOutOfReach: true };
+    private bool IsOutOfReach => thing is null && detail is { IsOutOfReach: true };
 
     private bool LetsGo => letsGo && IsPushing && !BringsWhatSheHolds;
 
@@ -130,8 +130,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (scenery is { EventID: not 0 } && !scenery.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
-            scenery.Comment();
+        if (detail is { EventID: not 0 } && !detail.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
+            detail.Comment();
         else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));
         else if (RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { GoesOnSoon: true })

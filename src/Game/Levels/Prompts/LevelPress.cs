@@ -34,7 +34,7 @@ public sealed class LevelPress
         if (MeansTheSame)
             (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
         else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
-            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null) ?? Scenery.At(place)?.Tip;
+            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
 
     // The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.
@@ -99,7 +99,7 @@ public sealed class LevelPress
         if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
         else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
-            way ??= press is null ? null : press.again ?? new(press.place, press.thing, press.pointer);
+            way ??= press is null ? null : press.again ?? new(press.place, press.thing ?? Detail.At(press.place)?.Tip, press.pointer);
         if (!Mouse.Held(0))
             press = null;
         way = way?.GoOn(isClicked: press is null) == true ? way : null;

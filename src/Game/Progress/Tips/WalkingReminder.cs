@@ -20,7 +20,7 @@ public enum Obstacle
 /// <summary>Says why she does not do what was clicked on.</summary>
 public sealed class WalkingReminder : SceneSingleton<WalkingReminder>
 {
-    private const double ShownSeconds = 3.5;
+    private const double ShownSeconds = 5;
 
     public required SceneObject Lesson;
 

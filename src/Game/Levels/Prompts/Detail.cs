@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A part of the picture on which one may well click, and that has no prompt. There is a line about it, or it stands for a thing.</summary>
-public sealed class Scenery : Component
+public sealed class Detail : Component
 {
     [RefersTo<EventExDefine>] public int EventID;
 
@@ -15,7 +15,7 @@ public sealed class Scenery : Component
 
     private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
 
-    public static Scenery? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Scenery>().Find(scenery => scenery.Seen.Contains(place));
+    public static Detail? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>().Find(detail => detail.Seen.Contains(place));
 
     /// <summary>She has got onto it.</summary>
     public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;
