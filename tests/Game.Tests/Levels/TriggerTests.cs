@@ -67,7 +67,7 @@ public sealed class TriggerTests : IDisposable
         e.Place("""<object><use template="prompts/spot" name="B" pos="2 0"><set path="ResearchTrigger" eventIDList="102"/></use></object>""");
         e.StandAt(1.4f);
         e.RunSeconds(0.5);
-        ClickAt(4);
+        ClickAt(5);
         Assert.Equal((0, 0), (Triggers(101), Triggers(102)));
         e.StandAt(1.4f);
         ClickAt(2.2f);
