@@ -66,6 +66,9 @@ public static class FloorPlan
     public static bool IsApart(Vector2 feet, Vector2 place) => !Landings.Exists(area => area.IsUnder(feet) && area.IsBelow(place))
         && (LandingAt(place) is { } landing ? !landing.IsUnder(feet) : FloorOf(feet) is { } hers && FloorOf(place) is { } there && hers != there);
 
+    /// <summary>She hangs on a crate that is to travel on, and not just beside one on a ledge.</summary>
+    public static bool GoesOnSoon(Vector2 feet) => Landings.FindAll(area => area.IsUnder(feet)) is not [] and var under && under.TrueForAll(static area => area.GoesOnSoon);
+
     private static List<JumpDownArea> Landings => RepairPlatformManager.Instance?.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId) ?? [];
 
     /// <summary>From firm ground, over other platforms if need be.</summary>

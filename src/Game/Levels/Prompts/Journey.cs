@@ -134,7 +134,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             detail.Comment();
         else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
             WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));
-        else if (RepairPlatformManager.Instance?.RoleStandingJumpDownArea is { GoesOnSoon: true })
+        else if (FloorPlan.GoesOnSoon(her.GetPosition().XY))
             WalkingReminder.Instance?.Show(static () => Obstacle.CrateGoesOnSoon);
         return false;
     }
