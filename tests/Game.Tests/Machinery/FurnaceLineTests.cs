@@ -61,6 +61,25 @@ public sealed class FurnaceLineTests : IDisposable
         Assert.Equal(end, Ida.GetPosition().X, 0.3f);
     }
 
+    /// <summary>The line goes back for a ring that comes a little late. For a later one it goes on to its next stop, and she stays on firm ground.</summary>
+    [Theory]
+    [InlineData(0.02, 11.05f)]
+    [InlineData(0.2, 11.05f)]
+    [InlineData(0.5, 11.05f)]
+    [InlineData(0.7, 14.4f)]
+    [InlineData(1.2, 14.4f)]
+    public void HoweverLateSheRingsOneClickRightAfterThatDropsHerNowhere(double seconds, float end)
+    {
+        e.By(Controls.Clicks).At(14.75f, Ledge).RunUntil(static () => CarriesACrate(12.9f) && Sleuth.Prompt == "Ring for a break", maxFrames: 9000);
+        e.RunUntil(static () => !CarriesACrate(12.9f));
+        e.RunSeconds(seconds);
+        e.Do("Ring for a break").RunSeconds(0.1);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(11.05f, Ledge + 1.2f)));
+        e.RunSeconds(9);
+        Assert.False(IsShown("Views/Failure"));
+        Assert.Equal(end, Ida.GetPosition().X, 0.3f);
+    }
+
     [Fact]
     public void ACrateThatHangsOverHerLedgeTakesNoPlaceOfItAway()
     {

@@ -30,7 +30,10 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
     public IReadOnlyList<OperationTip> ActiveTips => activeTips;
 
     /// <summary>It hears what is pressed in the level.</summary>
-    public bool IsListening => PlayerStandBy && !InputControl.ForceLoseControl && Clock.Now - usedAt > QuietSeconds;
+    public bool IsListening => IsListeningElsewhere && Clock.Now - usedAt > QuietSeconds;
+
+    /// <summary>It hears what is pressed somewhere else than before, which is never one press too many.</summary>
+    public bool IsListeningElsewhere => PlayerStandBy && !InputControl.ForceLoseControl;
 
     /// <summary>In this level.</summary>
     public OperationTip? LastUsed { get; private set; }

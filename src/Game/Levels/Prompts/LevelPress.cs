@@ -20,11 +20,14 @@ public sealed class LevelPress
     private static readonly PerWorld<LevelPress?> held = new();
     private static readonly PerWorld<Journey?> journey = new();
     private static readonly PerWorld<int?> passesByIn = new();
+    private static readonly PerWorld<Vector2> pressedAt = new();
 
     private readonly int frame = Clock.FrameCount;
     private readonly double since = Clock.Now;
     private readonly Vector2 pointer = Mouse.Position, place = Camera.Main!.ToWorld(Mouse.Position);
-    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening || Journey.CarriesOutAMove || journey.Value is not null;
+    private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening
+        || (LevelObjectTipManager.Instance.IsListeningElsewhere && Vector2.Distance(Mouse.Position, pressedAt.Value) > LongestWayOfAClick)
+        || Journey.CarriesOutAMove || journey.Value is not null;
     private readonly OperationTip? thing;
     private readonly Journey? again;
 
@@ -93,7 +96,10 @@ public sealed class LevelPress
         ref var press = ref held.Value;
         var way = Keys.AnyDown || InputBase.GetLAxis(horizontal: true, vertical: false).X != 0 ? null : journey.Value;
         if (Mouse.Down(0))
+        {
             press = InputControl.LeftMouseButtonIsPressed() is null || (Pointers.PressedUi && passesByIn.Value != Clock.FrameCount) ? null : new();
+            pressedAt.Value = Mouse.Position;
+        }
 
         // She sets out at once, but does nothing before the button is up. A finger may yet be dragged.
         if (press is { MayBeClick: false, WasSlowClick: false })

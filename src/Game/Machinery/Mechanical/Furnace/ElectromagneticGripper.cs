@@ -27,6 +27,7 @@ public class ElectromagneticGripper : Component
     private OilTank? _CarriedOilTank;
     private JumpDownArea? _BoxGround;
     private int _PausedTime;
+    private Vector3 setOffFrom;
     private bool _IsHaveGarbage;
 
     [NotData]
@@ -46,6 +47,7 @@ public class ElectromagneticGripper : Component
             if (value == CurTargetPointIndexValue)
                 return;
             CurTargetPointIndexValue = value;
+            setOffFrom = Object.Position;
             _CurRuningTask.Routine = GameRoutines.RunUntilReset(TranlateByTargetPath(), this);
         }
     }
@@ -81,6 +83,15 @@ public class ElectromagneticGripper : Component
     }
 
     public bool IsUnderWay => _CurRuningTask.Running;
+
+    /// <summary>Called in each frame of its way, takes it back to where that began. True once it is there.</summary>
+    public bool IsBack()
+    {
+        const float TimesAsFast = 3;
+        if (IsUnderWay)
+            Object.Position = Mathx.MoveTowards(Object.Position, setOffFrom, TimesAsFast * _BelongToSystem.GripperMoveSpeed * Clock.Step);
+        return !IsUnderWay || Object.Position == setOffFrom;
+    }
 
     private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
 

@@ -24,7 +24,7 @@ public abstract class GripperLine : EventObserver
     /// <summary>Pushed as the line goes on after a pause.</summary>
     private const int GoesOnEvent = 100626;
 
-    private const float FastStageSeconds = 3, LastMomentSeconds = 0.1f, JustSetOff = 0.3f;
+    private const float FastStageSeconds = 3, LastMomentSeconds = 0.1f, JustSetOff = 0.6f;
     private static readonly Vector3 besideHer = new(-0.115f, 0, -0.4f);
 
     /// <summary>Falls in her place.</summary>
@@ -280,7 +280,8 @@ public abstract class GripperLine : EventObserver
         Tick(isFast: false);
 
         // Between two places, a box hangs too far from any ledge. Whoever rings as they set off still means the boxes that she has seen.
-        yield return Wait.Until(() => Clock.Now - setOffAt < JustSetOff || !_GripperList.Exists(static gripper => gripper.IsUnderWay));
+        yield return Clock.Now - setOffAt < JustSetOff ? Wait.Until(() => _GripperList.FindAll(static gripper => !gripper.IsBack()) is [])
+            : Wait.Until(() => !_GripperList.Exists(static gripper => gripper.IsUnderWay));
         Stand();
         _SystemPauseTimer.Startup(ColdDownInterval);
         _PauseStartTime = Clock.Now;
@@ -317,9 +318,10 @@ public abstract class GripperLine : EventObserver
         _SystemPauseTimer.Pause();
     }
 
+    // Where a crate touches the ledge she walks onto it, and no jump has kept the pause waiting.
     private void OnRoleTouchedJumpableArea()
     {
-        if (!IsCountingDown)
+        if (!IsCountingDown || _JumpStartTime == 0)
             return;
         _SystemPauseTimer.UnPause();
         if (_PauseRemainTime <= 0 || _PauseRemainTime <= Clock.Now - _JumpStartTime)
