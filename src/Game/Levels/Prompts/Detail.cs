@@ -8,14 +8,23 @@ public sealed class Detail : Component
     /// <summary>It looks as if one could stand there. She says from where she is why not.</summary>
     public bool IsOutOfReach;
 
+    /// <summary>Somebody guards it until this event is Activity. So long nothing that lies there can be clicked either, and then it is no detail any more.</summary>
+    [RefersTo<EventExDefine>] public int GuardedUntilEventID;
+
     /// <summary>A click means this, as long as it can be used.</summary>
     public SceneObject? Thing;
 
     public OperationTip? Tip => Thing?.AllBelow<OperationTip>(inactiveToo: true).Find(static tip => tip.CanBeUsed);
 
+    // Whoever has got there all the same has the use of it.
+    private bool IsOver => GuardedUntilEventID != 0
+        && (EventModel.IsIn(GuardedUntilEventID, EventState.Activity) || (RoleManager.Instance?.GetRole() is { } her && Seen.Contains(her.GetPosition().XY)));
+
     private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
 
-    public static Detail? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>().Find(detail => detail.Seen.Contains(place));
+    public static Detail? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>().Find(detail => !detail.IsOver && detail.Seen.Contains(place));
+
+    public static bool IsGuarded(Vector2 place) => At(place) is { GuardedUntilEventID: not 0 };
 
     /// <summary>She has got onto it.</summary>
     public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;

@@ -121,7 +121,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             // At an edge, with a gap before her. What she could jump onto may be on its way.
             if (level?.AllBelow<PlatformJumpPoint>().Find(edge => edge.LeadsTo(goal)) is { } edge)
                 return IsCarriedBy(edge.BindingOperationTip);
-            if (Clock.Now - cameNearerAt < LongestRest)
+            if (Clock.Now - cameNearerAt < LongestRest && level?.AllBelow<PlatformJumpPoint>().Exists(edge => edge.WaitsInVain(Way)) != true)
                 return true;
         }
         if (!isStopped || IsAboutToBeOffered(her))

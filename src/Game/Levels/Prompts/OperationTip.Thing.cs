@@ -28,7 +28,7 @@ public sealed partial class OperationTip
                 return [];
             var fronts = level.AllBelow<Front>();
             return level.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed)
-                .Select(static tip => (Tip: tip, Box: tip.ThingInView)).Where(thing => !fronts.Exists(front => front.Hides(thing.Box.Center)));
+                .Select(static tip => (Tip: tip, Box: tip.ThingInView)).Where(thing => !fronts.Exists(front => front.Hides(thing.Box.Center)) && !Detail.IsGuarded(thing.Box.Center));
         }
     }
 

@@ -71,6 +71,9 @@ public abstract class GripperLine : EventObserver
     /// <summary>It stands, for a while or until it is started again.</summary>
     public bool IsSystemPaused { get; private set; }
 
+    /// <summary>Nobody has rung.</summary>
+    public bool IsAtWork => !IsSystemPaused && !_SystemPauseTask.Running;
+
     /// <summary>For which it still stands.</summary>
     public float SecondsOfRest => !IsSystemPaused ? 0 : _SystemPauseTask.Running && pauses == 1 ? _SystemPauseTimer.GetRemain() : float.PositiveInfinity;
 

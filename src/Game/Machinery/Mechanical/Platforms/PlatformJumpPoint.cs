@@ -57,6 +57,9 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     /// <summary>It holds her up on that way, and what she needs there comes and goes.</summary>
     public bool WaitsForCrates(float way) => _IsTriggerEntered && IsToTheRight == way > 0 && NothingInReachEventID != 0;
 
+    /// <summary>They come only in a break, and nobody has rung for one.</summary>
+    public bool WaitsInVain(float way) => WaitsForCrates(way) && BelongToArea?.Object.GetAbove<GripperLine>() is { IsAtWork: true };
+
     /// <summary>The line is at work, and would have to stand just now.</summary>
     public bool WouldLeadOn() => CratesToALedge() is { } crates && !crates.Exists(static crate =>
         crate.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || crate.Object.GetAbove<GripperLine>() is { IsSystemPaused: true });
