@@ -1,4 +1,5 @@
 using Duskwharf.LevelEdit;
+using Duskwharf.Tests.Story.Roads;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
 
@@ -7,7 +8,7 @@ namespace Duskwharf.Tests.Levels;
 /// <summary>A click in a level is for the thing that it is on.</summary>
 public sealed class ClickTests
 {
-    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120, BehindTheCounter = 11008840, LockedWithoutItsKey = 11008831, ThePaintersPlatform = 11008851;
+    private const int TheFishermanIsThere = 11018010, AlbumsCanBeOpened = 11128010, NothingThreatensHer = 11085120, BehindTheCounter = 11008840, LockedWithoutItsKey = 11008831, ThePaintersPlatform = 11008851, TheSortersLedge = 11008871;
 
     private static readonly Vector2[] parts = [new(0.5f, 0.5f), new(0.5f, 0.9f), new(0.5f, 0.1f), new(0.12f, 0.5f), new(0.88f, 0.5f)];
 
@@ -27,6 +28,23 @@ public sealed class ClickTests
         e.Mouse.Up();
         e.RunSeconds(0.5);
         Assert.Equal((false, false), (IsFree, IsShown("WalkingReminder/Lesson")));
+    }
+
+    [Theory]
+    [InlineData(20.1f, 0.05)]
+    [InlineData(20.8f, 1.4)]
+    public void NobodyIsSentToTheSorterByAClick(float x, double seconds)
+    {
+        using var e = Road.To(3).Open().GoInto(FurnaceRow).At(14.75f, 3.2f);
+        e.RunSeconds(2);
+        e.Settle();
+        e.Mouse.MoveTo(Camera.Main!.ToScreen(new Vector2(x, 3.5f)));
+        e.Run(2);
+        e.Mouse.Down();
+        e.RunSeconds(seconds);
+        e.Mouse.Up();
+        e.RunSeconds(2);
+        Assert.Equal((1, 3.2f), (Triggers(TheSortersLedge), MathF.Round(Ida.GetPosition().Y, 1)));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class LevelPress
     private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
-    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null ? LongestSlowClick : LongestOnAThing);
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null && Detail.At(place) is null ? LongestSlowClick : LongestOnAThing);
 
     private float WayToPointer
     {

@@ -39,7 +39,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     /// <summary>A jump from here is possible now, and brings her nearer to that place. She is off the crates again before the line goes on.</summary>
     public bool LeadsTo(float x)
     {
-        const float SecondsOnACrate = 1.4f, SecondsToLookAround = 4;
+        const float SecondsOnACrate = 1.4f, SecondsToLookAround = 4, LastMoment = 0.3f;
         if (!_IsTipShow || Math.Abs(arc.Landing.X - x) >= Math.Abs(Object.Position.X - x))
             return false;
         var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
@@ -50,8 +50,8 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
                 return false;
         }
         var stays = target is { AreaType: JumpDownArea.Type.BoxGround } goal && x > goal.LeftEdge && x < goal.RightEdge;
-        return crates == 0 || BelongToArea is { AreaType: JumpDownArea.Type.BoxGround }
-            || target!.Object.GetAbove<GripperLine>()?.SecondsOfRest > (stays ? SecondsToLookAround : crates * SecondsOnACrate);
+        return BelongToArea is { AreaType: JumpDownArea.Type.BoxGround } || target!.Object.GetAbove<GripperLine>() is not { } line
+            || line.SecondsOfRest > (stays ? SecondsToLookAround : Math.Max(LastMoment, crates * SecondsOnACrate));
     }
 
     /// <summary>It holds her up on that way, and what she needs there comes and goes.</summary>
