@@ -108,7 +108,7 @@ public sealed class ClickTests
     public void TheLightOnTheHorizonMeansTheGateThatLeadsThere()
     {
         using var e = Start().In(MailQuay).At(8);
-        ClickOn(e, Need("Lighthouse/Tower").Need<SpriteRenderer>().SeenBounds.Center);
+        ClickOn(e, Need("Lighthouse/Tower").Position.XY);
         e.RunUntil(() => Triggers(LockedWithoutItsKey) == 1, maxFrames: 1200);
     }
 

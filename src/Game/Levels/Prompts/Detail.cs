@@ -24,7 +24,7 @@ public sealed class Detail : Component
 
     public static Detail? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>().Find(detail => !detail.IsOver && detail.Seen.Contains(place));
 
-    public static bool IsGuarded(Vector2 place) => At(place) is { GuardedUntilEventID: not 0 };
+    public bool Hides(Vector2 place) => GuardedUntilEventID != 0 && !IsOver && Seen.Contains(place);
 
     /// <summary>She has got onto it.</summary>
     public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;

@@ -29,10 +29,13 @@ public sealed class LevelPress
         || (LevelObjectTipManager.Instance.IsListeningElsewhere && Vector2.Distance(Mouse.Position, pressedAt.Value) > LongestWayOfAClick)
         || Journey.CarriesOutAMove || journey.Value is not null;
     private readonly OperationTip? thing;
+    private readonly Detail? detail;
     private readonly Journey? again;
 
     private LevelPress()
     {
+        detail = Detail.At(place);
+
         // Along her floor it leads her further.
         if (MeansTheSame)
             (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
@@ -59,7 +62,7 @@ public sealed class LevelPress
     private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
-    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null && Detail.At(place) is null ? LongestSlowClick : LongestOnAThing);
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null && detail is null ? LongestSlowClick : LongestOnAThing);
 
     private float WayToPointer
     {
@@ -105,7 +108,7 @@ public sealed class LevelPress
         if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
         else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
-            way ??= press is null ? null : press.again ?? new(press.place, press.thing ?? Detail.At(press.place)?.Tip, press.pointer);
+            way ??= press is null ? null : press.again ?? new(press.place, press.thing ?? press.detail?.Tip, press.pointer);
         if (!Mouse.Held(0))
             press = null;
         way = way?.GoOn(isClicked: press is null) == true ? way : null;

@@ -26,9 +26,10 @@ public sealed partial class OperationTip
         {
             if (LevelManager.Instance.GetNowLevel() is not { } level)
                 return [];
-            var fronts = level.AllBelow<Front>();
+            var (fronts, details) = (level.AllBelow<Front>(), level.AllBelow<Detail>());
             return level.AllBelow<OperationTip>(inactiveToo: true).Where(static tip => tip.MyOperationType == OperationType.Research && tip.CanBeUsed)
-                .Select(static tip => (Tip: tip, Box: tip.ThingInView)).Where(thing => !fronts.Exists(front => front.Hides(thing.Box.Center)) && !Detail.IsGuarded(thing.Box.Center));
+                .Select(static tip => (Tip: tip, Box: tip.ThingInView))
+                .Where(thing => !fronts.Exists(front => front.Hides(thing.Box.Center)) && !details.Exists(detail => detail.Hides(thing.Box.Center)));
         }
     }
 

@@ -84,16 +84,16 @@ public class ElectromagneticGripper : Component
 
     public bool IsUnderWay => _CurRuningTask.Running;
 
-    /// <summary>Called in each frame of its way, takes it back to where that began. True once it is there.</summary>
-    public bool IsBack()
+    private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
+
+    /// <summary>In each frame of its way, takes it nearer to where that began. True once it is there.</summary>
+    public bool GoBack()
     {
         const float TimesAsFast = 3;
         if (IsUnderWay)
             Object.Position = Mathx.MoveTowards(Object.Position, setOffFrom, TimesAsFast * _BelongToSystem.GripperMoveSpeed * Clock.Step);
         return !IsUnderWay || Object.Position == setOffFrom;
     }
-
-    private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
 
     public void GrabTargetGarbage(GarbageType garbageType, bool isInit)
     {

@@ -283,7 +283,7 @@ public abstract class GripperLine : EventObserver
         Tick(isFast: false);
 
         // Between two places, a box hangs too far from any ledge. Whoever rings as they set off still means the boxes that she has seen.
-        yield return Clock.Now - setOffAt < JustSetOff ? Wait.Until(() => _GripperList.FindAll(static gripper => !gripper.IsBack()) is [])
+        yield return Clock.Now - setOffAt < JustSetOff ? Wait.Until(() => _GripperList.Count(static gripper => gripper.GoBack()) == _GripperList.Count)
             : Wait.Until(() => !_GripperList.Exists(static gripper => gripper.IsUnderWay));
         Stand();
         _SystemPauseTimer.Startup(ColdDownInterval);

@@ -70,6 +70,9 @@ public sealed class JumpDownArea : Component
     // A box under way goes right through the ledge on which she stands.
     private bool PassesBy => AreaType == Type.BoxGround && IsJumpDisable;
 
+    /// <summary>Its surface is.</summary>
+    public bool IsIn(Bounds rect) => LeftEdge <= rect.Max.X && RightEdge >= rect.Min.X && Height <= rect.Max.Y && Height >= rect.Min.Y;
+
     public bool IsUnder(Vector2 feet) => Object.ActiveInScene && feet.X >= LeftEdge && feet.X <= RightEdge && IsLevelWith(feet.Y);
 
     /// <summary>The place is in the room above it, or at its edge.</summary>

@@ -20,8 +20,7 @@ public readonly record struct JumpFallPoint(bool IsCanWalkThrow, Vector2? FallPo
         var (nearest, shortest) = (new JumpFallPoint(false), float.PositiveInfinity);
         foreach (var area in areas)
         {
-            if (area == standing || area.IsJumpDisable || area.LeftEdge > rect.Max.X || area.RightEdge < rect.Min.X
-                || area.Height > rect.Max.Y || area.Height < rect.Min.Y)
+            if (area == standing || area.IsJumpDisable || !area.IsIn(rect))
                 continue;
             if (Math.Abs(area.Height - standing.Height) <= SameLevel && Joins(standing, area, direction) is { } isAhead)
             {

@@ -42,10 +42,10 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         const float SecondsOnACrate = 1.4f, SecondsToLookAround = 4, LastMoment = 0.3f;
         if (!_IsTipShow || Math.Abs(arc.Landing.X - x) >= Math.Abs(Object.Position.X - x))
             return false;
-        var (crates, areas) = (0, Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
+        var crates = 0;
         for (var next = target; next is { AreaType: JumpDownArea.Type.BoxGround } crate; crates++)
         {
-            next = areas.Where(area => !area.IsJumpDisable && IsNextTo(crate, area)).MinBy(area => Math.Abs(area.LeftEdge - crate.LeftEdge));
+            next = NextTo(crate, static area => !area.IsJumpDisable);
             if (next is null && (x < crate.LeftEdge || x > crate.RightEdge))
                 return false;
         }
@@ -72,8 +72,7 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             at.Y - JumpDetermineAreaHeight + JumpDetermineYAxisOffset + AboveTheFloor, JumpDetermineAreaWidth, JumpDetermineAreaHeight);
     }
 
-    public bool Reaches(JumpDownArea area) => GetJumpDetermineRect() is var rect
-        && area != BelongToArea && area.LeftEdge <= rect.Max.X && area.RightEdge >= rect.Min.X && area.Height >= rect.Min.Y && area.Height <= rect.Max.Y;
+    public bool Reaches(JumpDownArea area) => area != BelongToArea && area.IsIn(GetJumpDetermineRect());
 
     /// <param name="target">With none it is looked for.</param>
     public void HandleTriggerEnter(JumpFallPoint? target)
@@ -163,19 +162,17 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
     /// <summary>None where they don't hang side by side up to one, whether they stand or not.</summary>
     private List<JumpDownArea>? CratesToALedge()
     {
-        var (crates, areas) = (new List<JumpDownArea>(), Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId));
-        for (var at = BelongToArea; at is not null; crates.Add(at))
-        {
-            at = areas.Where(area => IsNextTo(at, area)).MinBy(area => Math.Abs(area.LeftEdge - at.LeftEdge));
-            if (at is not { AreaType: JumpDownArea.Type.BoxGround })
-                return at is null ? null : crates;
-        }
-        return null;
+        var crates = new List<JumpDownArea>();
+        var next = BelongToArea is { } ledge ? NextTo(ledge, static _ => true) : null;
+        for (; next is { AreaType: JumpDownArea.Type.BoxGround } crate; next = NextTo(crate, static _ => true))
+            crates.Add(crate);
+        return next is null ? null : crates;
     }
 
-    private bool IsNextTo(JumpDownArea crate, JumpDownArea area) =>
-        (IsToTheRight ? area.LeftEdge - crate.RightEdge : crate.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
-        && Math.Abs(area.Height - crate.Height) < JumpDetermineAreaHeight;
+    private JumpDownArea? NextTo(JumpDownArea one, Func<JumpDownArea, bool> counts) => Manager!.LevelObjectModual.GetJumpDownAreaByLevelID(LevelManager.Instance.LevelId)
+        .Where(area => counts(area) && (IsToTheRight ? area.LeftEdge - one.RightEdge : one.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
+            && Math.Abs(area.Height - one.Height) < JumpDetermineAreaHeight)
+        .MinBy(area => Math.Abs(area.LeftEdge - one.LeftEdge));
 
     private void HideTip()
     {
