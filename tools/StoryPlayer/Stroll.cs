@@ -119,7 +119,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked,
     {
         if (!Surroundings.IsWay(prompt))
             (stop, opened, openedAt) = (null, $", after \"{VerbOf(prompt)}\"", way.Length);
-        if (!Surroundings.IsWay(prompt) && level == FurnaceRow)
+        if (Prompt == "Ring for a break")
             ChapterThree.AwaitTheCrates(game);
         game.Press("e");
         game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);

@@ -159,10 +159,12 @@ public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick
     public void OnPointerClick(PointerInfo pointer) => BelongConsole?.OnGarbageSelect();
 }
 
-/// <summary>A wish.</summary>
-public sealed class GarbageSelectView : GarbagePicture
+/// <summary>A wish. Whoever thinks better of one takes a new form.</summary>
+public sealed class GarbageSelectView : GarbagePicture, IPointerClick
 {
     protected override bool IsLit => true;
+
+    public void OnPointerClick(PointerInfo pointer) => BelongConsole?.ResetSelected();
 }
 
 /// <summary>The pictures of what can be burnt.</summary>
