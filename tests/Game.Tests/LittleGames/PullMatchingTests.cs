@@ -33,4 +33,7 @@ public sealed class PullMatchingTests
         }
         Assert.Equal(expected, verdict);
     }
+
+    [Fact]
+    public void ACallOfOnePullIsNotSoundedByHoldingFarTooLong() => Assert.Equal(Wrong, new PullMatching().EndPull(4.5f, now: 9, [2]));
 }

@@ -70,7 +70,7 @@ internal sealed class FingerprintSolution() : Solution(12003200)
 
 internal sealed class CollectingPrintsSolution() : Solution(12003600)
 {
-    private const float Violet = 0.8f;
+    private const float Violet = 0.86f;
     private const string Thumb = "2D/CollectView/PrintParent/Whorl";
 
     // A hand on the slider holds the light at its own height, and one on the print takes the brush.

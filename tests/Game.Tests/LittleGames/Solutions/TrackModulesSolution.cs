@@ -6,7 +6,7 @@ internal sealed class TrackModulesSolution() : Solution(12002000)
     {
         hand.Wait(0.3);
         hand.ReadLines();
-        foreach (var from in (int[])[7, 8, 5, 2, 1, 0, 3, 6, 7, 8])
+        foreach (var from in (int[])[7, 8, 5, 2, 1, 0, 3, 6])
         {
             var node = hand.Find($"Root/Nodes/Node{from}");
             if (hand.HasMouse)

@@ -132,8 +132,10 @@ public sealed class SpringLock : PlainLittleGame
     {
         yield return Wait.Seconds(Handler.LockTime);
         _IsLock = false;
-        for (var number = 1; number <= CurrentIndex; number++)
-            Indicator(number).Play("Close");
+
+        // Every pin has dropped, also those beyond one to which the pick had gone back.
+        foreach (var lit in Enumerable.Range(1, SlotList.Count).Select(Indicator).Where(static lamp => lamp.IsIn("Open")))
+            lit.Play("Close");
         CurrentSlot = SlotList[0];
     }
 

@@ -44,7 +44,9 @@ public sealed class PullMatching
             return Verdict.Ignored;
         }
         var error = Math.Abs(length - call[CurSpectrumIndex]);
-        if (error > Tolerance + Rounding && error < NewStart - Rounding)
+
+        // A far too long pull begins a new try, unless it would end that as well.
+        if (error > Tolerance + Rounding && (error < NewStart - Rounding || call.Count == 1))
         {
             StartOver();
             return Verdict.Wrong;
