@@ -119,7 +119,7 @@ internal sealed class Stroll(HeadlessSession game, Tried visited, Tried clicked,
     {
         if (!Surroundings.IsWay(prompt))
             (stop, opened, openedAt) = (null, $", after \"{VerbOf(prompt)}\"", way.Length);
-        if (Prompt == "Ring for a break")
+        if (Prompt == "Ring for a break" && LevelManager.Instance.GetNowLevel()!.AllBelow<GripperLine>().Exists(static line => line.IsAtWork))
             ChapterThree.AwaitTheCrates(game);
         game.Press("e");
         game.RunUntil(static () => IsFree || Journey.IsPushing || !InputControl.IsNormalInput(), maxFrames: 900);

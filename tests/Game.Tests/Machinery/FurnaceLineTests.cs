@@ -117,6 +117,15 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void BelowACrateSheIsToldThatItHangsTooHigh()
+    {
+        e.By(Controls.Clicks).At(11).RunUntil(static () => CarriesACrate(12.9f), maxFrames: 9000);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(12.9f, Ledge - 0.4f)));
+        e.RunUntil(static () => IsShown("WalkingReminder/Lesson"), maxFrames: 300);
+        Assert.Equal("Out of reach from here.", TextAt("WalkingReminder/Lesson/Text"));
+    }
+
+    [Fact]
     public void ARingWhileItRestsTakesNothingFromItsWork()
     {
         const int ToRest = 12002425, ToWork = 12002420;

@@ -28,7 +28,7 @@ public sealed class Detail : Component
     public static Detail? At(Vector2 place) => LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>().Where(detail => !detail.IsOver && detail.Seen.Contains(place)).MinBy(static detail => detail.Size);
 
     /// <summary>Whoever clicks on a gull before a mast means the gull. What isn’t much smaller may just stand in the way.</summary>
-    public bool LiesOn(OperationTip tip, Bounds thing) => Thing is null && !IsOutOfReach && !tip.LeadsHer && tip.Subject != TipSubject.Person && Size < thing.Width * thing.Height / 10;
+    public bool LiesOn(OperationTip tip, Bounds thing) => Thing is null && !IsOutOfReach && tip.Subject != TipSubject.Person && Size < thing.Width * thing.Height / 10;
 
     public bool Hides(Vector2 place) => GuardedUntilEventID != 0 && !IsOver && Seen.Contains(place);
 

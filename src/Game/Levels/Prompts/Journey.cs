@@ -25,6 +25,9 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     private readonly Detail? detail = Detail.At(place);
 
+    // That may have gone on by the time that she is below it.
+    private readonly ElectromagneticGripper? gripper = thing is null ? LevelManager.Instance.GetNowLevel()?.AllBelow<ElectromagneticGripper>().Find(gripper => gripper.Shows(place)) : null;
+
     // The thing, or what leads to its floor: that is found out anew after each move.
     private OperationTip? next;
     private bool isOnFoot, hasLeftTheFloor, hasBroughtIt;
@@ -132,7 +135,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return IsCarriedBy(down);
         if (detail is { EventID: not 0 } && !detail.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
             detail.Comment();
-        else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)))
+        else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)) || gripper?.Carries(her.GetPosition().XY) == false)
             WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));
         else if (FloorPlan.GoesOnSoon(her.GetPosition().XY))
             WalkingReminder.Instance?.Show(static () => Obstacle.CrateGoesOnSoon);

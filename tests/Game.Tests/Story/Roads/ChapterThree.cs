@@ -28,7 +28,7 @@ internal sealed class ChapterThree() : Road(3101)
         new("brake", PowerHouse, 24.9f, 4.2f, "Examine", static () => Holds(11073005), static e => e.SearchPicture()),
         new("print", PowerHouse, 27.5f, 4.2f, "Examine", static () => Holds(11073006), Puzzle(12003600)),
 
-        new("panel", FurnaceRow, 3.9f, UpTheLadder, "Examine", static () => Holds(12002422), SetToWork),
+        new("panel", FurnaceRow, 3.35f, UpTheLadder, "Examine", static () => Holds(12002422), SetToWork),
         new("sorter", FurnaceRow, 4.1f, UpTheLadder, "Ring for a break", static () => Holds(11083007), RideTheLine) { NearHer = NearestCord },
         new("Ballast", FurnaceRow, 34.5f, 0, "Talk", static () => Holds(11090014), LookAtHisPaw),
 

@@ -84,6 +84,11 @@ public class ElectromagneticGripper : Component
 
     public bool IsUnderWay => _CurRuningTask.Running;
 
+    /// <summary>What it carries is seen there.</summary>
+    public bool Shows(Vector2 place) => _IsHaveGarbage && Object.Find("Load")?.Need<SpriteRenderer>().SeenBounds.Contains(place) == true;
+
+    public bool Carries(Vector2 feet) => _BoxGround?.IsUnder(feet) == true;
+
     private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
 
     /// <summary>In each frame of its way, takes it nearer to where that began. True once it is there.</summary>
