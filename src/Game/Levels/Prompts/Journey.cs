@@ -34,7 +34,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
 
     // Whatever she holds goes along her floor to where the click is, or below what hangs too high for her. For anything else she lets go of it,
     // and also if it doesn't go there.
-    private bool letsGo = IsPushing && (thing is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
+    private bool letsGo = IsPushing && (thing is not null || Detail.At(place) is not null || (Her is { } her && FloorPlan.FirstWay(her.GetPosition().XY, place) is not null));
 
     private float goal = place.X, nearest;
     private double cameNearerAt, restsUntil;
