@@ -42,6 +42,7 @@ internal static class Steps
         ["point"] = new("X,Y", "clicks on that place of the level", (game, place) => Point(game, Values.Read<Vector2>(place.Replace(',', ' ')))),
         ["flip"] = new("OBJECT", "switches an object off, or on", (_, path) => Find(path).Active ^= true),
         ["picture"] = new("FILE.png|jpg", "saves what the window shows; a blank picture is an error", SavePicture),
+        ["answers"] = new("FILE.png", "saves that, with a frame around whatever answers a click: yellow with a prompt, green without", SaveAnswers),
         ["reel"] = new("FILE.jpg,SECONDS[,EVERY]", "lets it run evenly, and draws what happens onto one sheet, a picture each half second", (game, reel) => DrawReel(game, reel.Split(','))),
         ["tree"] = new("[OBJECT]", "prints the objects", (game, path) => Console.WriteLine(game.Tree(path == "" ? null : path))),
         ["monitor"] = new("true", "shows frame times, pairs and routines", (_, flag) => FrameMonitor.Visible = Values.Read<bool>(flag)),
@@ -234,6 +235,25 @@ internal static class Steps
         ContactSheet.Save(picture, file);
         if (picture.Pixels.Distinct().Take(FewestColors).Count() < FewestColors)
             Log.Error($"{file} is blank.");
+    }
+
+    private static void SaveAnswers(WindowSession game, string file)
+    {
+        using var picture = game.Picture() ?? throw new InvalidOperationException("The window has no picture.");
+        using var canvas = new SKCanvas(picture);
+        Frame(OperationTip.ThingsInView.Select(static thing => thing.Box), SKColors.Yellow);
+        Frame((LevelManager.Instance.GetNowLevel()?.AllBelow<Detail>() ?? []).Select(static detail => detail.Seen), SKColors.Lime);
+        ContactSheet.Save(picture, file);
+
+        void Frame(IEnumerable<Bounds> boxes, SKColor color)
+        {
+            using var line = new SKPaint { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 3 };
+            foreach (var box in boxes)
+            {
+                var (from, to) = (Camera.Main!.ToScreen(box.Min), Camera.Main!.ToScreen(box.Max));
+                canvas.DrawRect(new(from.X, picture.Height - to.Y, to.X, picture.Height - from.Y), line);
+            }
+        }
     }
 
     private static void DrawReel(WindowSession game, string[] reel)

@@ -20,7 +20,7 @@ public sealed class Detail : Component
     private bool IsOver => GuardedUntilEventID != 0
         && (EventModel.IsIn(GuardedUntilEventID, EventState.Activity) || (RoleManager.Instance?.GetRole() is { } her && Seen.Contains(her.GetPosition().XY)));
 
-    private Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
+    public Bounds Seen => Object.Get<SpriteRenderer>()?.SeenBounds ?? Object.Need<Shape>().Bounds;
 
     private float Size => Seen.Width * Seen.Height;
 

@@ -87,7 +87,8 @@ public class ElectromagneticGripper : Component
     /// <summary>What it carries is seen there.</summary>
     public bool Shows(Vector2 place) => _IsHaveGarbage && Object.Find("Load")?.Need<SpriteRenderer>().SeenBounds.Contains(place) == true;
 
-    public bool Carries(Vector2 feet) => _BoxGround?.IsUnder(feet) == true;
+    /// <summary>From a ledge one might step onto it, from below not.</summary>
+    public bool HangsOver(Vector2 feet) => _BoxGround?.Height - feet.Y > 1;
 
     private static RepairPlatformManager? Platforms => RepairPlatformManager.Instance;
 
