@@ -126,6 +126,18 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void BesideALoadThatIsNoCrateSheSaysWhyItStaysThere()
+    {
+        const int Held = 11008991;
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnRobotFrozen, Sorter.Object.Position);
+        e.Settle().By(Controls.Clicks).At(18.6f, Ledge).RunUntil(static () => Need("FurnaceLine/Pool").AllBelow<ElectromagneticGripper>()
+            .Exists(static gripper => gripper.HoldsForGood && gripper.Shows(new(19.6f, Ledge + 0.4f)) && Math.Abs(gripper.Object.Position.X - 19.6f) < 0.01f), maxFrames: 9000);
+        Player.Of(e).Point(Camera.Main!.ToScreen(new Vector2(19.6f, Ledge + 0.4f)));
+        e.RunSeconds(3);
+        Assert.Equal(1, Triggers(Held));
+    }
+
+    [Fact]
     public void ARingWhileItRestsTakesNothingFromItsWork()
     {
         const int ToRest = 12002425, ToWork = 12002420;

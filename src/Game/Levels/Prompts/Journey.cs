@@ -135,6 +135,8 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
             return IsCarriedBy(down);
         if (detail is { EventID: not 0 } && !detail.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
             detail.Comment();
+        else if (Way == 0 && gripper is { HoldsForGood: true } && !gripper.HangsOver(her.GetPosition().XY))
+            NewEventListener.PushUnlessRunning(gripper.HeldEventID);
         else if (next is { CanBeUsed: true } || Math.Abs(Way) > IsWorthAWord || (thing is null && FloorPlan.IsApart(her.GetPosition().XY, place)) || gripper?.HangsOver(her.GetPosition().XY) == true)
             WalkingReminder.Instance?.Show(() => WhatHoldsHerUp(her));
         else if (FloorPlan.GoesOnSoon(her.GetPosition().XY))

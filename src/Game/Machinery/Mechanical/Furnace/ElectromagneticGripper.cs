@@ -21,6 +21,9 @@ public class ElectromagneticGripper : Component
     /// <summary>What the player is told when she has fallen.</summary>
     [RefersTo<LocalizationDefineDefine>] public int FailureID;
 
+    /// <summary>Her word about a load beside her that she can neither take nor step onto.</summary>
+    [RefersTo<EventExDefine>] public int HeldEventID;
+
     private readonly Slot _CurRuningTask = new();
     private readonly Timer _DropTimer = new();
     private GripperLine _BelongToSystem = null!;
@@ -86,6 +89,9 @@ public class ElectromagneticGripper : Component
 
     /// <summary>What it carries is seen there.</summary>
     public bool Shows(Vector2 place) => _IsHaveGarbage && Object.Find("Load")?.Need<SpriteRenderer>().SeenBounds.Contains(place) == true;
+
+    /// <summary>It is no crate, and no tank that could be taken.</summary>
+    public bool HoldsForGood => HeldEventID != 0 && _BoxGround is { Object.Active: false };
 
     /// <summary>From a ledge one might step onto it, from below not.</summary>
     public bool HangsOver(Vector2 feet) => _BoxGround?.Height - feet.Y > 1;
