@@ -250,6 +250,8 @@ public sealed class FurnaceLineTests : IDisposable
         Wish(0, "e");
         Wish(1, "right", "e");
         Assert.Equal(("561", "23", '5'), (Shown(console.SelectedList), Shown(console.GarbageList)[..2], Shown(console.GarbageList)[^1]));
+        console.TakeBack(console.SelectedList[1]);
+        Assert.Equal("510", Shown(console.SelectedList));
         Assert.True(e.Press("escape").Settle() is not null && Sleuth.IsFree);
 
         void Wish(int offer, params string[] keys) => e.Work(console.GarbageList[offer].Object, keys);

@@ -133,7 +133,7 @@ public sealed class Journey(Vector2 place, OperationTip? thing, Vector2 pointer)
         // Nobody talks to her up on her box who stands beside it.
         if (next is { CanBeUsed: true } && next == thing && BoxUnder(her)?.Top2BottomTip is { } down && !taken.Contains(down))
             return IsCarriedBy(down);
-        if (detail is { EventID: not 0 } && !detail.Carries(her.GetPosition().XY) && (thing is null || Way != 0))
+        if (detail is { EventID: not 0 } && !detail.Carries(her.GetPosition().XY) && (thing is null || (Way != 0 && detail.Thing is not null)))
             detail.Comment();
         else if (Way == 0 && gripper is { HoldsForGood: true } && !gripper.HangsOver(her.GetPosition().XY))
             NewEventListener.PushUnlessRunning(gripper.HeldEventID);

@@ -56,13 +56,20 @@ public sealed class GarbageSelectConsole : Component
     {
         if (IsFull || Current is not { } chosen)
             return;
-        var slot = SelectedList[SelectedNum++];
-        (slot.Garbage, slot.ViewStatus) = (chosen.Garbage, GarbagePicture.Status.Normal);
+        Wish(chosen.Garbage);
         if (IsFull)
             chosen.ViewStatus = GarbagePicture.Status.Normal;
-        else
-            SelectedList[SelectedNum].ViewStatus = GarbagePicture.Status.Focus;
         Replenish(_CurGarbageIndex);
+    }
+
+    /// <summary>The later ones move up.</summary>
+    public void TakeBack(GarbageSelectView wish)
+    {
+        var kept = SelectedList.Take(SelectedNum).Where(other => other != wish).Select(static other => other.Garbage).ToList();
+        if (kept.Count == SelectedNum)
+            return;
+        ResetSelected();
+        kept.ForEach(Wish);
     }
 
     /// <summary>The others move up, and a box and a tank stay on offer until they are taken.</summary>
@@ -103,6 +110,14 @@ public sealed class GarbageSelectConsole : Component
             CurGarbageIndex++;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
             OnGarbageSelect();
+    }
+
+    private void Wish(GarbageType garbage)
+    {
+        var slot = SelectedList[SelectedNum++];
+        (slot.Garbage, slot.ViewStatus) = (garbage, GarbagePicture.Status.Normal);
+        if (!IsFull)
+            SelectedList[SelectedNum].ViewStatus = GarbagePicture.Status.Focus;
     }
 }
 
@@ -159,12 +174,12 @@ public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick
     public void OnPointerClick(PointerInfo pointer) => BelongConsole?.OnGarbageSelect();
 }
 
-/// <summary>A wish. Whoever thinks better of one takes a new form.</summary>
+/// <summary>A wish. A click takes it back.</summary>
 public sealed class GarbageSelectView : GarbagePicture, IPointerClick
 {
     protected override bool IsLit => true;
 
-    public void OnPointerClick(PointerInfo pointer) => BelongConsole?.ResetSelected();
+    public void OnPointerClick(PointerInfo pointer) => BelongConsole?.TakeBack(this);
 }
 
 /// <summary>The pictures of what can be burnt.</summary>
