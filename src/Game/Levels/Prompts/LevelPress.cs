@@ -40,7 +40,7 @@ public sealed class LevelPress
         if (MeansTheSame)
             (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
         else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
-            thing = ThingAt(place, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
+            thing = ThingAt(place, detail, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
     }
 
     // The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.
@@ -124,7 +124,7 @@ public sealed class LevelPress
     private bool Lasts(double longest) => Clock.Now - since < longest || Clock.FrameCount - frame < FramesOfAnyClick;
 
     // Somebody stands before the things, and a small one lies on the large one. A box is rather pushed than climbed, from the side that is nearer.
-    private static OperationTip? ThingAt(Vector2 place, float herX) => OperationTip.ThingsInView.Where(thing => thing.Box.Contains(place) && Detail.At(place)?.LiesOn(thing.Tip, thing.Box) != true)
+    private static OperationTip? ThingAt(Vector2 place, Detail? detail, float herX) => OperationTip.ThingsInView.Where(thing => thing.Box.Contains(place) && detail?.LiesOn(thing.Tip, thing.Box) != true)
         .OrderBy(thing => (thing.Tip.Subject != TipSubject.Person, thing.Box.Width * thing.Box.Height + Vector2.Distance(thing.Box.Center, place), thing.Tip.Subject, Math.Abs(thing.Tip.Object.Position.X - herX)))
         .FirstOrDefault().Tip;
 }
