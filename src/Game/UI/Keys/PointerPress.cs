@@ -4,6 +4,7 @@ namespace Duskwharf;
 public sealed class PointerPress(Func<bool> isKeyHeld)
 {
     private Phase phase;
+    private SceneObject? target;
 
     private enum Phase
     {
@@ -16,7 +17,7 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
 
     public void Begin(SceneObject target)
     {
-        VirtualPointer.MoveTo(target);
+        VirtualPointer.MoveTo(this.target = target);
         VirtualPointer.Hold(true);
         phase = Phase.Held;
     }
@@ -26,7 +27,13 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
     {
         if (phase == Phase.Released)
             End();
-        if (phase != Phase.Held || isKeyHeld())
+        if (phase != Phase.Held)
+            return;
+
+        // A hand that moves meanwhile must not take the press along, and the mouse's own buttons tell where it is.
+        if (target is { Exists: true, ActiveInScene: true })
+            VirtualPointer.MoveTo(target);
+        if (isKeyHeld())
             return;
         VirtualPointer.Hold(false);
         phase = Phase.Released;
