@@ -109,9 +109,9 @@ public sealed class AcousticSpectrumOperView : Component
             return;
         }
 
-        // Whoever takes it again too soon has it in hand once it is up.
-        waiting = IsRopeMoving ? input : InputType.None;
-        if (waiting != InputType.None)
+        // Whoever takes it again too soon has it in hand once it is up. Within a call that would be too early, and cost her the call.
+        waiting = IsRopeMoving && !_HostGame._HistoryView.IsWithinACall ? input : InputType.None;
+        if (IsRopeMoving)
         {
             Debugger.Log("拉下绳索的时间太短，不足以输入声谱图形!");
             return;

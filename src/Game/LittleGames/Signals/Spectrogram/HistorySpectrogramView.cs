@@ -24,6 +24,9 @@ public sealed class HistorySpectrogramView : Component
     /// <summary>The call to be sounded.</summary>
     public int CurSpectrogramIndex { get; private set; }
 
+    /// <summary>A pull of the call has counted, and the next is awaited.</summary>
+    public bool IsWithinACall => matching.CurSpectrumIndex > 0;
+
     private int _SpectrogramGraphicIndex
     {
         get;

@@ -72,7 +72,8 @@ public sealed partial class ElectromagneticSukingDisc
 
     private void RestoreTrolley()
     {
-        if (EventModel.Instance.GetEventState(TrolleyHasMovedEvent) == EventState.Activity)
+        // The story says it a moment after the last box stands right, and the game may have been closed in between.
+        if (_IsSecondStage || EventModel.Instance.GetEventState(TrolleyHasMovedEvent) == EventState.Activity)
             (CurPointIndex, X) = (SecondStageStart, MovePathPointList[SecondStageStart].Position.X);
     }
 
