@@ -59,6 +59,15 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void AnErrorInAClickCostsNoPrompts()
+    {
+        e.Place("""<object name="Shapeless"><Detail/></object>""");
+        ClickOn(9, -0.35f);
+        Assert.Contains("Shapeless has no Shape", Assert.Single(e.Errors()));
+        e.At(BesideTheBoard).RunUntil(static () => Prompt == "Read", maxFrames: 300);
+    }
+
+    [Fact]
     public void ADoubleClickIsOne()
     {
         // The lesson has no part in it.

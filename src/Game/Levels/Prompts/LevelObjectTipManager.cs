@@ -90,7 +90,9 @@ public sealed class LevelObjectTipManager : ASingleTonClass<LevelObjectTipManage
         while (true)
         {
             DropOrphans();
-            LevelPress.Hear();
+
+            // An error on her way must not end the prompts.
+            Guard.Run(LevelPress.Hear);
             if (InputControl.GetResearchInputDown())
                 pressedAt = Clock.Now;
 

@@ -111,12 +111,14 @@ public sealed class LevelPress
             way ??= press is null ? null : press.again ?? new(press.place, press.thing ?? press.detail?.Tip, press.pointer);
         if (!Mouse.Held(0))
             press = null;
-        way = way?.GoOn(isClicked: press is null) == true ? way : null;
-        if (way == journey.Value)
+
+        // One that fails is over.
+        (var before, journey.Value) = (journey.Value, null);
+        journey.Value = way?.GoOn(isClicked: press is null) == true ? way : null;
+        if (journey.Value == before)
             return;
-        journey.Value?.Mark(false);
-        journey.Value = way;
-        way?.Mark(true);
+        before?.Mark(false);
+        journey.Value?.Mark(true);
     }
 
     private static bool RestsAt(Vector2 pointer) => Vector2.Distance(Mouse.Position, pointer) < PointerRests;
