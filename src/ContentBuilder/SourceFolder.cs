@@ -38,8 +38,11 @@ public sealed class SourceFolder
 
     public string PathOf(string file) => Path.Combine(folder, sourceOf[file]);
 
-    /// <summary>The same problem, in the file that people edit.</summary>
-    public ContentProblem AsWritten(ContentProblem problem) => problem with { File = sourceOf.GetValueOrDefault(problem.File, problem.File) };
+    /// <summary>The file that people edit.</summary>
+    public string AsWritten(string file) => sourceOf.GetValueOrDefault(file, file);
+
+    /// <summary>The same problem, in that file.</summary>
+    public ContentProblem AsWritten(ContentProblem problem) => problem with { File = AsWritten(problem.File) };
 
     public IEnumerable<string> Files(string below = "", string extension = "") => sourceOf.Keys
         .Where(file => file.StartsWith(below, StringComparison.Ordinal) && file.EndsWith(extension, StringComparison.Ordinal));

@@ -15,6 +15,7 @@ public static class ContentChecks
         CheckRooms.Run,
         CheckRequests.Run,
         CheckDeductions.Run,
+        CheckCopies.Run,
     ];
 
     public static IReadOnlyList<ContentProblem> Run(string sourceFolder, string builtFolder)

@@ -8,9 +8,11 @@ namespace Duskwharf.Building;
 internal sealed class TableSource
 {
     private readonly Dictionary<(Type Row, string Column, object Key), Markup> taken = [];
+    private readonly SourceFolder source;
 
     public TableSource(SourceFolder source)
     {
+        this.source = source;
         foreach (var file in source.Markups("tables/"))
         {
             if (file.Name == "rows")
@@ -77,7 +79,7 @@ internal sealed class TableSource
         if (keys.FindIndex(taken.ContainsKey) is >= 0 and var doubled)
         {
             var first = taken[keys[doubled]];
-            element.Report(row is LocalizationDefineDefine ? "id" : keys[doubled].column, $"{keys[doubled].key} stands in {first.File}({first.Line}) already");
+            element.Report(row is LocalizationDefineDefine ? "id" : keys[doubled].column, $"{keys[doubled].key} stands in {source.AsWritten(first.File)}({first.Line}) already");
             return;
         }
         keys.ForEach(key => taken[key] = element);

@@ -103,6 +103,25 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void WhatACopiedRowStillSaysOfTheOldOneIsReported()
+    {
+        Write("tables/story.xml", """
+            <rows>
+             <EventEx ID="12990001" Name="told once" FailTriggerEventList="12990001"/>
+             <Dialog ID="12990002" NextId="12990003"/>
+             <Dialog ID="12990003" NextId="12990002"/>
+             <Dialog ID="12990004" NextId="12990005"/>
+             <Dialog ID="12990005"/>
+             <LittleGame ID="12990100" SuccTriggerEvent="12990001"/>
+             <LittleGame ID="12990200" SuccTriggerEvent="12990001"/>
+            </rows>
+            """);
+        string[] fields = ["FailTriggerEventList", "NextId", "SuccTriggerEvent"];
+        Assert.Equal(["tables/story.xml 2 FailTriggerEventList", "tables/story.xml 3 NextId", "tables/story.xml 4 NextId", "tables/story.xml 8 SuccTriggerEvent"],
+            Build().Where(problem => fields.Contains(problem.Split(' ')[^1])));
+    }
+
+    [Fact]
     public void ATalkThatKeepsTheViewIsReportedAtTheAnswerThatDoes()
     {
         Write("tables/story.xml", """

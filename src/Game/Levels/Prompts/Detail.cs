@@ -1,6 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A part of the picture on which one may well click, and that has no prompt. There is a line about it, or it stands for a thing.</summary>
+[NeedsPlace]
 public sealed class Detail : Component
 {
     [RefersTo<EventExDefine>] public int EventID;
@@ -36,4 +37,12 @@ public sealed class Detail : Component
     public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;
 
     public void Comment() => NewEventListener.PushUnlessRunning(EventID);
+}
+
+/// <summary>For whatever is clicked by where it is seen.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+internal sealed class NeedsPlaceAttribute : NeedAttribute
+{
+    public override IEnumerable<string> WhatIsMissing(SceneObject from) =>
+        from.Get<SpriteRenderer>() is null && from.Get<Shape>() is null ? ["it has neither a picture nor an area, and could not be clicked"] : [];
 }
