@@ -26,7 +26,7 @@ internal static class Surroundings
     private static SceneObject Level => LevelManager.Instance.GetNowLevel()!;
 
     private static IEnumerable<OperationTip> Ways =>
-        Level.AllBelow<ObstacleObject>().SelectMany(static thing => thing.Ways).Concat(Level.AllBelow<LiftTrigger>().SelectMany(static lift => lift.Ways)).Select(static way => way.Tip).OfType<OperationTip>();
+        Level.AllBelow<ILeadsOn>().Where(static thing => thing is not FoldedLadder).SelectMany(static thing => thing.WaysFor(Ida.GetPosition().XY)).Select(static way => way.Tip).OfType<OperationTip>();
 
     /// <summary>The number of an event begins with that of its level.</summary>
     public static string StoryOf(int level) =>

@@ -15,16 +15,12 @@ public static class FloorPlan
     {
         if (FloorOf(feet) is not { } hers)
             return null;
-        var level = LevelManager.Instance.GetNowLevel();
-        var ways = (level?.AllBelow<ObstacleObject>() ?? []).SelectMany(static thing => thing.Ways)
-            .Concat((level?.AllBelow<FoldedLadder>() ?? []).Select(static ladder => ladder.Way)).ToList();
-        var lifts = level?.AllBelow<LiftTrigger>() ?? [];
         var (areas, end) = (Landings, LandingAt(place));
-
         if (end is { AreaType: JumpDownArea.Type.Platform } && !IsWithinJumps(areas, end))
             return null;
 
         // What hangs on chains is no floor.
+        var ways = (LevelManager.Instance.GetNowLevel()?.AllBelow<ILeadsOn>() ?? []).SelectMany(thing => thing.WaysFor(feet)).Select(static way => (Way: way, From: FloorOf(way.From), To: FloorOf(way.To))).ToList();
         if (end is null or { AreaType: JumpDownArea.Type.Ground } && WayTo(place) is { } way)
             return way;
 
@@ -33,33 +29,34 @@ public static class FloorPlan
             : areas.Where(static area => area.AreaType == JumpDownArea.Type.Ground).OrderBy(area => Vector2.Distance(area.Object.Position.XY, place))
                 .Select(area => (IsHers: FloorOf(area.Object.Position.XY) == hers, Way: WayTo(area.Object.Position.XY))).FirstOrDefault(static one => one.IsHers || one.Way is not null).Way;
 
-        // A lift may take several rides, and so she climbs if she can, unless she is in it already. At one without power she is told so.
-        OperationTip? WayTo(Vector2 place) => FloorOf(place) is not { } goal || goal == hers ? null
-            : (lifts.Exists(lift => lift.Carries(feet)) ? null : FirstOf(goal, ways))
-                ?? FirstOf(goal, [.. ways, .. lifts.Where(static lift => lift.HasPower).SelectMany(static lift => lift.Ways)])
-                ?? FirstOf(goal, [.. ways, .. lifts.SelectMany(static lift => lift.Ways)]);
-
-        OperationTip? FirstOf(object goal, List<(OperationTip? Tip, Vector2 From, Vector2 To)> all)
+        // Back from the place, so that whatever meets her floor is the first.
+        OperationTip? WayTo(Vector2 place)
         {
-            var ways = all.ConvertAll(static way => (way.Tip, From: FloorOf(way.From), To: FloorOf(way.To)));
-
-            // Back from the place, so that the one that meets her floor is the first.
-            var (known, open) = (new HashSet<object?> { goal, null }, new Queue<object?>([goal]));
-            while (open.TryDequeue(out var floor) && floor != hers)
+            var (known, open) = (new HashSet<object?> { null }, new PriorityQueue<(object? Floor, OperationTip? First), int>());
+            open.Enqueue((FloorOf(place), null), 0);
+            while (open.TryDequeue(out var at, out var cost))
             {
-                foreach (var way in ways.Where(way => way.To == floor && known.Add(way.From)))
-                {
-                    if (way.From == hers)
-                        return way.Tip;
-                    open.Enqueue(way.From);
-                }
+                if (at.Floor == hers)
+                    return at.First;
+                if (!known.Add(at.Floor))
+                    continue;
+                foreach (var (way, from, _) in ways.Where(one => one.To == at.Floor))
+                    open.Enqueue((from, way.Tip), cost + way.Cost);
             }
             return null;
         }
     }
 
+    /// <summary>On her way to a thing. A crate below what hangs too high for her is the last part of it.</summary>
+    public static OperationTip? FirstWayFor(Role her, OperationTip thing)
+    {
+        var (feet, reach) = (her.GetPosition().XY, thing.ReachFor(her.Reach));
+        var step = LevelManager.Instance.GetNowLevel()?.AllBelow<Box>().Find(box => box.IsStepTo(reach, her));
+        return FirstWay(feet, step?.BottomPoint?.Position.XY ?? PlaceIn(reach)) ?? (step?.IsUnder(her) == false ? step.Bottom2TopTip : null);
+    }
+
     /// <summary>A place from which a thing is in reach, and that has a floor: the area of what lies off the quay goes beyond it.</summary>
-    public static Vector2 PlaceIn(Bounds reach) =>
+    private static Vector2 PlaceIn(Bounds reach) =>
         ((float[])[0.5f, 0.1f, 0.9f]).Select(part => reach.At(new(part, 0.5f))).FirstOrDefault(static place => FloorOf(place) is not null, reach.Center);
 
     /// <summary>That is another floor than hers, whatever hangs between her and the place.</summary>

@@ -15,7 +15,7 @@ public class JumpPoint : ObstacleObject
     /// <summary>From where she stands. Whoever clicks there from afar may only want to go there.</summary>
     public override bool CanBeUsed(OperationTip tip) => CurrentTip is not null;
 
-    public override IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways => [(JumpTip, Object.Position.XY, Landing)];
+    public override IEnumerable<Way> WaysFor(Vector2 feet) => [new(JumpTip, Object.Position.XY, Landing)];
 
     private Vector2 Landing => Object.Position.XY + new Vector2(StartVelocity.JumpForce.X * 2 * StartVelocity.JumpForce.Y / Physics.Gravity, 0);
 

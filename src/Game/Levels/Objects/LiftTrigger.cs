@@ -4,7 +4,7 @@ namespace Duskwharf.LevelEdit;
 /// A lift of three floors that goes 1, 2, 3, 2, 1. Every report of its start event plays the next move. The state of its
 /// first event names that move, and a level that starts shows the floor at which that move would end.
 /// </summary>
-public sealed class LiftTrigger : LevelObject
+public sealed class LiftTrigger : LevelObject, ILeadsOn
 {
     [RefersTo<EventExDefine>] public int StartID;
 
@@ -28,18 +28,9 @@ public sealed class LiftTrigger : LevelObject
     /// <summary>The one at which it stands.</summary>
     public Vector2? Stop => Stops.Find(stop => IsAt(stop))?.Position.XY;
 
-    /// <summary>Its lever moves it.</summary>
-    public bool HasPower => Lever is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID);
-
-    /// <summary>From there to the others, in one ride or more.</summary>
-    public IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
-        Stop is { } from && Lever is { } lever
-            ? Stops.Where(stop => !IsAt(stop)).Select(stop => (lever.MyOperationTip, from, stop.Position.XY)) : [];
-
-    /// <summary>They are in its cage.</summary>
-    public bool Carries(Vector2 feet) => feet.X > TestPoint1.Position.X && feet.X < TestPoint2.Position.X && Math.Abs(feet.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
-
     private ResearchTrigger? Lever => Object.GetBelow<ResearchTrigger>();
+
+    private bool HasPower => Lever is { } lever && EventModel.Ahead(lever.Events).Any(row => row.ID == StartID);
 
     private (string Hold, string Move, EventState? Next) Stage => EventModel.Instance.GetEventState(StateChangeIDs[0]) switch
     {
@@ -49,6 +40,19 @@ public sealed class LiftTrigger : LevelObject
         EventState.state4 => (Level_1_HoldAniName, Level_2_1AniName, EventState.state1),
         _ => ("", "", null),
     };
+
+    /// <summary>
+    /// It may take several rides, and so she climbs if she can, unless she is in it already. At one without power she is told so, where nothing else
+    /// leads there.
+    /// </summary>
+    public IEnumerable<Way> WaysFor(Vector2 feet)
+    {
+        const int WithoutPower = 100, ByRide = 10;
+        if (Stop is not { } from || Lever is not { } lever)
+            return [];
+        var cost = !HasPower ? WithoutPower : Carries(feet) ? 0 : ByRide;
+        return Stops.Where(stop => !IsAt(stop)).Select(stop => new Way(lever.MyOperationTip, from, stop.Position.XY, cost));
+    }
 
     public override void AcceptGameEventEx(int evtId, EventState evtState, SubjectParams? subJectParams)
     {
@@ -73,6 +77,8 @@ public sealed class LiftTrigger : LevelObject
     protected override void AttachEventListener() => EventSubject.Instance.Attach(this, [StartID]);
 
     protected override void UnAttachEventListener() => EventSubject.Instance.Detach(this, [StartID]);
+
+    private bool Carries(Vector2 feet) => feet.X > TestPoint1.Position.X && feet.X < TestPoint2.Position.X && Math.Abs(feet.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
 
     private bool IsAt(SceneObject stop) => Math.Abs(stop.Position.Y - TestPoint1.Parent!.Position.Y) < 0.05f;
 

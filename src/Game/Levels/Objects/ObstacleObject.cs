@@ -1,7 +1,7 @@
 namespace Duskwharf.LevelEdit;
 
 /// <summary>What the player climbs, pushes or jumps from. It offers one prompt at a time, and answers it with an order.</summary>
-public abstract class ObstacleObject : LevelObject, IOperationListener
+public abstract class ObstacleObject : LevelObject, IOperationListener, ILeadsOn
 {
     /// <summary>Its sprites show their outline with the prompt.</summary>
     public SceneObject? OutlineObject;
@@ -22,7 +22,7 @@ public abstract class ObstacleObject : LevelObject, IOperationListener
     public bool LeadsHer => true;
 
     /// <summary>From where to where its prompts lead her, if that may be another floor.</summary>
-    public virtual IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways => [];
+    public virtual IEnumerable<Way> WaysFor(Vector2 feet) => [];
 
     public void ShowOperationTips(bool show) => CurrentTip = show ? ChooseTip() : null;
 
@@ -68,8 +68,8 @@ public abstract class WayBetweenFloors : ObstacleObject
 
     protected abstract (Shape Top, Shape Bottom) Zones { get; }
 
-    public override IEnumerable<(OperationTip? Tip, Vector2 From, Vector2 To)> Ways =>
-        [(Bottom2TopTip, Bottom.Position.XY, Top.Position.XY), (Top2BottomTip, Top.Position.XY, Bottom.Position.XY)];
+    public override IEnumerable<Way> WaysFor(Vector2 feet) =>
+        [new(Bottom2TopTip, Bottom.Position.XY, Top.Position.XY), new(Top2BottomTip, Top.Position.XY, Bottom.Position.XY)];
 
     /// <summary>How far it reaches above the upper floor.</summary>
     protected virtual float Handrail => 0;

@@ -35,8 +35,6 @@ public sealed class Detail : Component
 
     /// <summary>She has got onto it.</summary>
     public bool Carries(Vector2 feet) => Object.GetAbove<JumpDownArea>()?.IsUnder(feet) == true;
-
-    public void Comment() => NewEventListener.PushUnlessRunning(EventID);
 }
 
 /// <summary>For whatever is clicked by where it is seen.</summary>

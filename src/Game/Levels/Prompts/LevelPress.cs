@@ -28,29 +28,24 @@ public sealed class LevelPress
     private readonly bool isFinger = Touches.Count > 0, isHeard = LevelObjectTipManager.Instance.IsListening
         || (LevelObjectTipManager.Instance.IsListeningElsewhere && Vector2.Distance(Mouse.Position, pressedAt.Value) > LongestWayOfAClick)
         || Journey.CarriesOutAMove || journey.Value is not null;
-    private readonly OperationTip? thing;
-    private readonly Detail? detail;
+    private readonly Aim aim;
     private readonly Journey? again;
 
     private LevelPress()
     {
-        detail = Detail.At(place);
-
         // Along her floor it leads her further.
-        if (MeansTheSame)
-            (again, thing) = (journey.Value is { IsPlainWalk: true } ? null : journey.Value, journey.Value!.Thing);
-        else if (isHeard && RoleManager.Instance?.GetRole() is { } her)
-            thing = ThingAt(place, detail, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
+        again = MeansTheSame && journey.Value is { IsPlainWalk: false } sent ? sent : null;
+        aim = again?.Aim ?? (MeansTheSame || !isHeard ? new(place, pointer, thing: null, detail: null) : AimAt(place, pointer));
     }
 
     // The view moves on below a pointer that rests while she is on her way: whoever clicks again means what was there before.
-    private static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Pointer);
+    private static bool MeansTheSame => journey.Value is { } sent && RestsAt(sent.Aim.Pointer);
 
     /// <summary>How far to her right she is led; 0 when she is not, or when a click there would lead her another way than a held button.</summary>
     public static float Way => journey.Value is not { } sent ? held.Value?.WayToPointer ?? 0
         : held.Value?.WayToPointer * sent.Way < 0 ? 0 : sent.Way;
 
-    public static bool Runs => journey.Value?.Runs ?? Math.Abs(Way) > Journey.RunsFrom;
+    public static bool Runs => journey.Value?.Runs ?? Math.Abs(Way) > Walk.RunsFrom;
 
     /// <summary>The x of the place to which she is led.</summary>
     public static float? LeadsTo => InputControl.ForceLoseControl || Way == 0 ? null : RoleManager.Instance!.GetRole()!.GetPosition().X + Way;
@@ -59,10 +54,10 @@ public sealed class LevelPress
     private bool MayBeClick => isHeard && (isFinger ? VituralInputManager.Instance is not { IsDragged: true }
         : (Lasts(LongestClick) && Vector2.Distance(Mouse.Position, pointer) < LongestWayOfAClick) || (RestsOnAThing && journey.Value is { Way: 0 }));
 
-    private bool RestsOnAThing => thing is not null && RestsAt(pointer) && !Journey.IsPushing;
+    private bool RestsOnAThing => aim.Thing is not null && RestsAt(pointer) && !Journey.IsPushing;
 
     /// <summary>It has led her for a moment, and was a click all the same.</summary>
-    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(thing is null && detail is null ? LongestSlowClick : LongestOnAThing);
+    private bool WasSlowClick => isHeard && !isFinger && !Mouse.Held(0) && RestsAt(pointer) && Lasts(aim.IsPlainFloor ? LongestSlowClick : LongestOnAThing);
 
     private float WayToPointer
     {
@@ -81,7 +76,7 @@ public sealed class LevelPress
     public static bool IsOnTheWay => journey.Value is not null;
 
     /// <summary>She has been sent to it.</summary>
-    public static bool IsFor(OperationTip tip) => journey.Value?.Thing == tip;
+    public static bool IsFor(OperationTip tip) => journey.Value?.Aim.Thing == tip;
 
     /// <summary>
     /// A press comes down on a prompt. It is heard as one in the level, and true is returned, when that has only come below the pointer that has
@@ -108,7 +103,7 @@ public sealed class LevelPress
         if (press is { MayBeClick: false, WasSlowClick: false })
             way = null;
         else if (press is { isFinger: false } or { again: not null } || !Mouse.Held(0))
-            way ??= press is null ? null : press.again ?? new(press.place, press.thing ?? press.detail?.Tip, press.pointer);
+            way ??= press is null ? null : press.again ?? new(press.aim);
         if (!Mouse.Held(0))
             press = null;
 
@@ -124,6 +119,13 @@ public sealed class LevelPress
     private static bool RestsAt(Vector2 pointer) => Vector2.Distance(Mouse.Position, pointer) < PointerRests;
 
     private bool Lasts(double longest) => Clock.Now - since < longest || Clock.FrameCount - frame < FramesOfAnyClick;
+
+    private static Aim AimAt(Vector2 place, Vector2 pointer)
+    {
+        var (her, detail) = (RoleManager.Instance?.GetRole(), Detail.At(place));
+        var thing = her is null ? null : ThingAt(place, detail, her.GetPosition().X) ?? (her.Reach.Contains(place) ? LevelObjectTipManager.Instance.Shown : null);
+        return new(place, pointer, thing ?? detail?.Tip, detail);
+    }
 
     // Somebody stands before the things, and a small one lies on the large one. A box is rather pushed than climbed, from the side that is nearer.
     private static OperationTip? ThingAt(Vector2 place, Detail? detail, float herX) => OperationTip.ThingsInView.Where(thing => thing.Box.Contains(place) && detail?.LiesOn(thing.Tip, thing.Box) != true)

@@ -54,15 +54,12 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
             || line.SecondsOfRest > (stays ? SecondsToLookAround : Math.Max(LastMoment, crates * SecondsOnACrate));
     }
 
-    /// <summary>It holds her up on that way, and what she needs there comes and goes.</summary>
-    public bool WaitsForCrates(float way) => _IsTriggerEntered && IsToTheRight == way > 0 && NothingInReachEventID != 0;
+    /// <summary>What she needs there comes and goes. None if it doesn't hold her up on that way.</summary>
+    public Obstacle? HoldsUp(float way) =>
+        !_IsTriggerEntered || IsToTheRight != way > 0 || NothingInReachEventID == 0 ? null : WouldLeadOn() ? Obstacle.NoBreak : Obstacle.CratesHangElsewhere;
 
-    /// <summary>They come only in a break, and nobody has rung for one.</summary>
-    public bool WaitsInVain(float way) => WaitsForCrates(way) && BelongToArea?.Object.GetAbove<GripperLine>() is { IsAtWork: true };
-
-    /// <summary>The line is at work, and would have to stand just now.</summary>
-    public bool WouldLeadOn() => CratesToALedge() is { } crates && !crates.Exists(static crate =>
-        crate.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || crate.Object.GetAbove<GripperLine>() is { IsSystemPaused: true });
+    /// <summary>The crates come only in a break, and nobody has rung for one.</summary>
+    public bool WaitsInVain(float way) => HoldsUp(way) is not null && BelongToArea?.Object.GetAbove<GripperLine>() is { IsAtWork: true };
 
     public Bounds GetJumpDetermineRect()
     {
@@ -173,6 +170,10 @@ public sealed class PlatformJumpPoint : Component, IOperationListener
         .Where(area => counts(area) && (IsToTheRight ? area.LeftEdge - one.RightEdge : one.LeftEdge - area.RightEdge) is var gap && gap > 0 && gap < JumpDetermineAreaWidth
             && Math.Abs(area.Height - one.Height) < JumpDetermineAreaHeight)
         .MinBy(area => Math.Abs(area.LeftEdge - one.LeftEdge));
+
+    // The line is at work, and would have to stand just now.
+    private bool WouldLeadOn() => CratesToALedge() is { } crates && !crates.Exists(static crate =>
+        crate.Object.GetAbove<ElectromagneticGripper>() is { IsUnderWay: true } || crate.Object.GetAbove<GripperLine>() is { IsSystemPaused: true });
 
     private void HideTip()
     {
