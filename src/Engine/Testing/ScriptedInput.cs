@@ -75,11 +75,18 @@ public sealed class ScriptedMouse(Session session)
     private void Set(int button, bool down)
     {
         if (!IsFinger)
-            session.Script(devices => devices.MouseButtons[button].Set(down));
+            session.Script(devices => PressWhereItIs(devices, button, down, place));
         else if (button == 0)
             Touch(down ? TouchPhase.Began : TouchPhase.Ended);
         else
             throw new InvalidOperationException("A finger has no other button.");
+    }
+
+    // The system tells the place with each button, also while the game steers the pointer elsewhere.
+    private static void PressWhereItIs(Devices devices, int button, bool down, Vector2 place)
+    {
+        devices.MoveMouse(place);
+        devices.MouseButtons[button].Set(down);
     }
 
     private void Touch(TouchPhase phase) => session.Touch(phase, place);
