@@ -60,9 +60,12 @@ public sealed class Devices
     /// <summary>False until the mouse has been used, while it is outside the window, and after a finger has been lifted.</summary>
     internal bool MouseIsThere
     {
-        get => field || Presses.Pointer is not null;
+        get => field || Presses.Pointer is not null || HeldAt is not null;
         private set;
     }
+
+    /// <inheritdoc cref="VirtualPointer.HoldOn"/>
+    internal Vector2? HeldAt { get; set; }
 
     /// <summary>The pointer is moved by the game, and not by a hand.</summary>
     internal bool IsSteered { get; private set; }
@@ -159,7 +162,7 @@ public sealed class Devices
         isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
-        var position = Presses.Pointer ?? nextMousePosition;
+        var position = HeldAt ?? Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         turned += Wheel;

@@ -5,7 +5,7 @@ namespace Duskwharf.Tests.LittleGames;
 /// <summary>Back is back everywhere: Esc, a pad's B and the mouse's right button all close what lies on top, and then ask about the puzzle.</summary>
 public sealed class BackPuzzleTests : PuzzleTests
 {
-    private const int MostPages = 6;
+    private const int MostPages = 6, FramesOfAPress = 9;
 
     [Theory]
     [MemberData(nameof(Puzzles))]
@@ -14,7 +14,12 @@ public sealed class BackPuzzleTests : PuzzleTests
         using var e = Open(puzzle, out var solution);
         PlayHalfway(e, solution);
         var pad = e.Pad();
-        foreach (var (way, press) in new (string, Action)[] { ("Esc", () => e.Keys.Press("escape")), ("B", () => pad.Press("B")), ("right button", () => e.Mouse.Click(1)) })
+        foreach (var (way, down, up) in new (string, Action, Action)[]
+        {
+            ("Esc", () => e.Keys.Hold("escape"), () => e.Keys.Release("escape")),
+            ("B", () => pad.Hold("B"), () => pad.Release("B")),
+            ("right button", () => e.Mouse.Down(1), () => e.Mouse.Up(1)),
+        })
         {
             if (!IsOpen)
                 Begin(e.Settle(), solution);
@@ -24,14 +29,25 @@ public sealed class BackPuzzleTests : PuzzleTests
                 StripPuzzleTests.Settle(e);
                 if (!IsOpen)
                     break;
-                press();
-                e.RunSeconds(0.6);
+                Press();
             }
             if (!IsOpen)
                 continue;
-            press();
-            e.RunSeconds(0.6);
+            Press();
             Assert.False(CommonlyUseExitView.Instance!.IsOpening, $"The {way} does not answer the question.");
+
+            // As hands do: it lasts, and the mouse moves meanwhile.
+            void Press()
+            {
+                down();
+                for (var frame = 0; frame < FramesOfAPress; frame++)
+                {
+                    e.Mouse.MoveTo(Screen.Width / 2 + frame, Screen.Height / 2);
+                    e.Run(1);
+                }
+                up();
+                e.RunSeconds(0.6);
+            }
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
     public void Begin(SceneObject target)
     {
         VirtualPointer.MoveTo(this.target = target);
+        VirtualPointer.HoldOn(target);
         VirtualPointer.Hold(true);
         phase = Phase.Held;
     }
@@ -30,9 +31,9 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
         if (phase != Phase.Held)
             return;
 
-        // A hand that moves meanwhile must not take the press along, and the mouse's own buttons tell where it is.
+        // It may move.
         if (target is { Exists: true, ActiveInScene: true })
-            VirtualPointer.MoveTo(target);
+            VirtualPointer.HoldOn(target);
         if (isKeyHeld())
             return;
         VirtualPointer.Hold(false);
@@ -45,7 +46,10 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
         if (phase == Phase.Held)
             VirtualPointer.Hold(false);
         if (phase != Phase.None)
+        {
+            VirtualPointer.HoldOn(null);
             VirtualPointer.Leave();
+        }
         phase = Phase.None;
     }
 }
