@@ -12,7 +12,7 @@ public sealed class DeductionBoardTests
 
     private static ReasoningGraphStruct Record => DeductionRecords.Find(Case)!;
 
-    private static string Tip => Screen.DetailView.TextOpeTipNegative is { Object.ActiveInScene: true } refusal ? refusal.Content : "";
+    private static string Tip => Screen.DetailView.TextOpeTipNegative is { Object.ActiveInScene: true } refusal ? refusal.TipText.Content : "";
 
     [Theory]
     [InlineData(true)]
@@ -136,7 +136,6 @@ public sealed class DeductionBoardTests
         using var e = AtTheBoard();
         Choose(e, true, "OldCall");
         Choose(e, true, "OldCall/Analyze/Reading1");
-        Click(e, "Print");
         e.Click(Find("Print"));
         e.Run(3);
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
@@ -157,13 +156,55 @@ public sealed class DeductionBoardTests
     {
         using var e = AtTheBoard();
         Choose(e, true, "Weight");
-        Click(e, "Print");
         e.Click(Find("Print"));
         e.RunSeconds(0.2);
         Assert.Equal("These two have never met.", Tip);
         e.RunSeconds(1);
         Choose(e, true, "Friday");
         Assert.Single(Record.AcquiredAnswers);
+    }
+
+    [Fact]
+    public void AClickPutsBackWhatSheHoldsOrShowsItsOtherReadings()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Weight");
+        Choose(e, true, "Weight");
+        Assert.Null(Screen.UnderwayGraph!.BasicFactor);
+
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading1");
+        Choose(e, true, "OldCall");
+        Choose(e, true, "OldCall/Analyze/Reading0");
+        Choose(e, true, "NewBook");
+        Assert.Single(Record.AcquiredAnswers, static answer => answer.AnswerID == Case + 22);
+    }
+
+    [Fact]
+    public void AReadingIsChosenInThePanelToo()
+    {
+        using var e = AtTheBoard();
+        e.Mouse.MoveTo(Find("OldCall"));
+        e.Run(2);
+        foreach (var row in (string[])["Row1", "Row0"])
+        {
+            e.Click(Screen.DetailView.AnalyzePanel.Need(row));
+            e.RunSeconds(0.8);
+        }
+        Choose(e, true, "NewBook");
+        Assert.Single(Record.AcquiredAnswers, static answer => answer.AnswerID == Case + 22);
+    }
+
+    [Fact]
+    public void TheRightButtonFirstPutsBackWhatSheHolds()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Weight");
+        e.Mouse.MoveTo(Find("Print"));
+        e.Run(2);
+        e.Mouse.Click(1);
+        e.RunSeconds(0.5);
+        Assert.Equal((null, false), (Screen.UnderwayGraph!.BasicFactor, Screen.ExitView.IsOpening));
     }
 
     [Theory]
@@ -264,7 +305,6 @@ public sealed class DeductionBoardTests
         Choose(e, true, "NewBook");
         Join(e, true, "FundGone", "LightOut");
         Choose(e, true, "Debt");
-        Click(e, "NobodyMeant");
         e.Click(Find("NobodyMeant"));
     }
 
@@ -275,12 +315,12 @@ public sealed class DeductionBoardTests
         e.RunSeconds(1);
     }
 
-    // The first click selects a piece, and the next one acts on it.
+    // A finger can't point at a piece: its first tap selects it, and the next one acts on it.
     private static void Choose(HeadlessSession e, bool hasMouse, string piece)
     {
         if (hasMouse)
         {
-            if (Selection.Current != Find(piece))
+            if (e.Mouse.IsFinger && Selection.Current != Find(piece))
                 Click(e, piece);
             Click(e, piece);
         }

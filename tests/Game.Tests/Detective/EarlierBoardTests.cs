@@ -43,6 +43,26 @@ public sealed class EarlierBoardTests
     }
 
     [Fact]
+    public void WhatSheHoldsIsPutBackOrReadOtherwise()
+    {
+        using var e = AtTheBoard();
+        Choose(e, true, "Door");
+        Choose(e, true, "Note");
+        Assert.Equal("These two have never met.", Screen.DetailView.Refusal.TipText.Content);
+        e.Mouse.Click(1);
+        e.RunSeconds(0.5);
+        Assert.Equal((null, true), (Screen.CurrentReasoningGraph!.FirstCompositeFactor, Screen.ViewObject.Active));
+
+        Choose(e, true, "Crumbs");
+        Choose(e, true, "Crumbs/Analyze/Reading1");
+        e.Click(Screen.DetailView.Object.Need("Readings/Row0"));
+        e.RunSeconds(0.8);
+        Choose(e, true, "Door");
+        e.RunSeconds(1);
+        Assert.Single(Record.AcquiredAnswers, static answer => answer.AnswerID == Case + 20);
+    }
+
+    [Fact]
     public void AWrongPairLosesItsThreadsAndCostsOnlyThatReading()
     {
         using var e = AtTheBoard();
@@ -167,11 +187,6 @@ public sealed class EarlierBoardTests
     private static void Choose(HeadlessSession e, bool hasMouse, string piece)
     {
         var goal = Find(piece);
-        if (hasMouse && Selection.Current != goal)
-        {
-            e.Click(goal);
-            e.RunSeconds(0.6);
-        }
         if (hasMouse)
             e.Click(goal);
         else

@@ -27,4 +27,15 @@ public sealed class DeductionBoardOpener : GameComponent, IObserver
 public interface IDeductionScreen
 {
     void OpenBoard();
+
+    /// <summary>Of the clue that the panel describes.</summary>
+    void ChooseReading(int place);
+}
+
+/// <summary>A row of the panel that names a reading. A click takes that, as one on its tag does.</summary>
+public sealed class ReadingRow : Component, IPointerClick
+{
+    public int Place;
+
+    public void OnPointerClick(PointerInfo pointer) => Object.GetAbove<IDeductionScreen>()?.ChooseReading(Place);
 }

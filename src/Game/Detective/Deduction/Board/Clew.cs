@@ -94,6 +94,17 @@ public sealed class Clew : ClewCard
         return BelongToGraph.LacksSomething(ArchiveData!.AnswerID);
     }
 
+    /// <summary>Also in place of the one that she holds.</summary>
+    public void Choose(int reading)
+    {
+        if (BelongToGraph.IsLoseControl)
+            return;
+        if (IsHeld)
+            base.PutBack();
+        _AnalyzeList[reading].Select();
+        _AnalyzeList[reading].Act();
+    }
+
     public void CloseAnalyzes(bool takesFocusBack)
     {
         IsAnalyzesListUnfold = false;
@@ -116,6 +127,13 @@ public sealed class Clew : ClewCard
         }
         focusIndex = _AnalyzeList.FindIndex(static reading => reading.RestoreStatus != Status.Uncomposable);
         Settle(focusIndex >= 0 ? Status.Deselect : Status.Uncomposable);
+    }
+
+    protected override void PutBack()
+    {
+        base.PutBack();
+        if (HasReadings)
+            Unfold();
     }
 
     protected override void LoadRequiredComponent()
@@ -206,11 +224,17 @@ public sealed class Analyze : ClewCard
     public Image Icon { get; private set; } = null!;
 
     public override ReasoningFactor ActualChoice => EphorClew;
+    public override ReasoningFactor Owner => EphorClew;
+
+    protected override bool FollowsPointer => BelongToGraph.FocusFactor is Analyze;
 
     public override bool OnClick()
     {
         if (RestoreStatus > Status.Select)
+        {
+            OnFactorUncomposable();
             return false;
+        }
         EphorClew.SelectedAnalyzeIndex = Object.SiblingIndex;
         if (BelongToGraph.BasicFactor is null)
             EphorClew.CloseAnalyzes(takesFocusBack: true);

@@ -3,12 +3,15 @@ namespace Duskwharf.ReasoningSystem;
 /// <summary>Describes the focused piece, and says why two do not go together.</summary>
 public sealed class FactorDetailView : Component
 {
-    public required Text TextDetailTitle, TextStateInfo, TextDetailInfo, TextOpeTipPositive, TextOpeTipNegative, TextReasoningPassed;
+    public required Text TextDetailTitle, TextStateInfo, TextDetailInfo, TextOpeTipPositive, TextReasoningPassed;
+
+    /// <summary>Why two do not go together.</summary>
+    public required InquirySystemTip TextOpeTipNegative;
 
     /// <summary>Shows what a clue shows; for a result, its own sprite.</summary>
     public required Image Picture;
 
-    /// <summary>Holds the two tips, and is shown with them.</summary>
+    /// <summary>Holds the reminder, and is shown with it.</summary>
     public required SceneObject TipPanel;
 
     public required SceneObject PassBanner;
@@ -27,11 +30,8 @@ public sealed class FactorDetailView : Component
 
     private const int ALREADY_COMBIEND_TIP_ID = 500001, UNCOMPOSABLE_TIP_ID = 500002, UNCOMPLETE_TIP_ID = 500003, NOT_COMBIEDN_TIP_ID = 500004;
     private const int COMPLETE_TIP_ID = 500007, REMIND_REAONING_TIP_ID = 500008, CANT_REASONING_TIP_ID = 500009, CHOICE_REPEAT_TIP_ID = 500010, REASONING_PASS_TIP_ID = 500011;
-    private const float RefusalSeconds = 0.75f;
 
-    private readonly Slot refusing = new();
     private AnalyzeDetailView? _VisiableAnalyzeView;
-    private bool IsRemindTipShowing;
 
     public void SetDetailInfo(ReasoningFactor piece)
     {
@@ -45,17 +45,18 @@ public sealed class FactorDetailView : Component
 
     public void PushChoiceRemindTip()
     {
-        if (IsRemindTipShowing)
-            return;
-        IsRemindTipShowing = true;
-        ShowTip(TextOpeTipPositive, REMIND_REAONING_TIP_ID);
+        TipPanel.Active = true;
+        Write(TextOpeTipPositive, REMIND_REAONING_TIP_ID);
     }
 
-    public void HideReasoningTipText() => IsRemindTipShowing = TipPanel.Active = false;
+    public void HideReasoningTipText() => TipPanel.Active = false;
 
-    public void PushChoiceRepeatMessage() => refusing.Routine = Routines.Run(PushNegativeTipTask(CHOICE_REPEAT_TIP_ID), this);
+    public void PushChoiceRepeatMessage() => TextOpeTipNegative.Show(CHOICE_REPEAT_TIP_ID);
 
-    public void PushCantReasoningMessage() => refusing.Routine = Routines.Run(PushNegativeTipTask(CANT_REASONING_TIP_ID), this);
+    public void PushCantReasoningMessage() => TextOpeTipNegative.Show(CANT_REASONING_TIP_ID);
+
+    /// <summary>It has been tried already.</summary>
+    public void PushUselessMessage() => TextOpeTipNegative.Show(UNCOMPOSABLE_TIP_ID);
 
     public void PushSuccMessage()
     {
@@ -100,23 +101,6 @@ public sealed class FactorDetailView : Component
             (row.TextDetailInfo.Color, row.TextStateTip.Color) = place == clue!.FocusAnalyzeIndex
                 ? (AnalyzeSelectedColor, AnalyzeIndexSelectedColor) : (AnalyzeUnSelectedColor, AnalyzeIndexUnSelectedColor);
         }
-    }
-
-    private void ShowTip(Text shown, int textId)
-    {
-        TipPanel.Active = true;
-        Write(shown, textId);
-        (TextOpeTipPositive.Object.Active, TextOpeTipNegative.Object.Active) = (shown == TextOpeTipPositive, shown == TextOpeTipNegative);
-    }
-
-    private IEnumerator PushNegativeTipTask(int textId)
-    {
-        ShowTip(TextOpeTipNegative, textId);
-        yield return Wait.Seconds(RefusalSeconds);
-        if (IsRemindTipShowing)
-            ShowTip(TextOpeTipPositive, REMIND_REAONING_TIP_ID);
-        else
-            TipPanel.Active = false;
     }
 
     public sealed class AnalyzeDetailView

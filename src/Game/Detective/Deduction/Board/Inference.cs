@@ -183,7 +183,7 @@ public sealed class Inference : ResultCard
     {
         if (!IsFocused)
             return;
-        if (Mouse.Down(1) && !IsRevoking && IsUnderPointer && RestoreStatus != Status.Composite && !IsNegative)
+        if (Mouse.Down(1) && !IsRevoking && IsUnderPointer && BelongToGraph.BasicFactor is null && !IsNegative)
             BeginRevoke();
         else if (Mouse.Down(1) || InputControl.GetChapterUIQuitKeyDown())
             OnBKeyDown();

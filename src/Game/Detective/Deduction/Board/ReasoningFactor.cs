@@ -27,6 +27,9 @@ public abstract class ReasoningFactor : DeductionPiece
     /// <summary>A result that lacks something.</summary>
     public bool IsIncomplete => BelongToGraph.IsIncompleteResult(this);
 
+    /// <summary>A reading's clue; else itself.</summary>
+    public virtual ReasoningFactor Owner => this;
+
     /// <summary>The piece that takes part in combinations in its place.</summary>
     public virtual ReasoningFactor? ActualChoice => this;
 
@@ -75,6 +78,10 @@ public abstract class ReasoningFactor : DeductionPiece
     protected virtual string _UncomposableAnimName => "";
     protected virtual string _AlreadyCombiendAnimName => "";
 
+    protected override bool IsHeld => BelongToGraph.BasicFactor == this;
+
+    protected override bool FollowsPointer => BelongToGraph is { IsLoseControl: false, IsFinalResultGetted: false, FocusFactor: not Analyze };
+
     protected SceneObject? NewTipIconObejct { get; set; }
     protected Animator? Animator { get; set; }
 
@@ -115,14 +122,6 @@ public abstract class ReasoningFactor : DeductionPiece
             BelongToGraph.OnPositiveKeyDown();
     }
 
-    // So that a click on what she has read already chooses it. Not among readings, which close when they lose the focus.
-    public override void OnPointerEnter(PointerInfo pointer)
-    {
-        base.OnPointerEnter(pointer);
-        if (BelongToGraph is { IsLoseControl: false, IsFinalResultGetted: false, FocusFactor: not Analyze })
-            Select();
-    }
-
     public override void OnSelected()
     {
         base.OnSelected();
@@ -131,7 +130,7 @@ public abstract class ReasoningFactor : DeductionPiece
             OnStatusUpdate();
         else
             CurrentStatus = Status.Select;
-        Manager.DetailView.SetDetailInfo(this is Analyze reading ? reading.EphorClew : this);
+        Manager.DetailView.SetDetailInfo(Owner);
     }
 
     public override void OnDeselected()
@@ -147,6 +146,8 @@ public abstract class ReasoningFactor : DeductionPiece
 
     /// <summary>Takes a result back. What was joined into it is free again, and what was built on it goes too.</summary>
     public void OnFactorRevoke(bool focusFirst) => BelongToGraph.Revoke(this, focusFirst);
+
+    protected override void PutBack() => BelongToGraph.CancelFirstChoice();
 
     protected virtual void LoadRequiredComponent() => Animator = Object.GetBelow<Animator>(inactiveToo: true);
 
@@ -280,6 +281,8 @@ public abstract class ReasoningFactor : DeductionPiece
     {
         if (RestoreStatus == Status.Composite)
             Manager.DetailView.PushChoiceRepeatMessage();
+        else if (BelongToGraph.BasicFactor is null)
+            Manager.DetailView.PushUselessMessage();
         else
             Manager.DetailView.PushCantReasoningMessage();
         var shown = Refusing;

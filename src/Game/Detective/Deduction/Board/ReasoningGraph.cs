@@ -80,7 +80,7 @@ public sealed partial class ReasoningGraph : Component, IPointerDrop<ReasoningFa
         IsOperationFocusSetted = false;
 
         // After a load, the list of its clue is folded.
-        ArchiveData.LastFocusID = (FocusFactor is Analyze reading ? reading.EphorClew : FocusFactor)?.ID ?? ArchiveData.LastFocusID;
+        ArchiveData.LastFocusID = FocusFactor?.Owner.ID ?? ArchiveData.LastFocusID;
         if (IsFinalResultGetted)
             PushSuccEvents();
         Manager.CloseGraph();

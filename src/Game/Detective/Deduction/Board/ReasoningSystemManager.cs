@@ -29,6 +29,8 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
 
     void IDeductionScreen.OpenBoard() => OpenUnderwayGraph();
 
+    void IDeductionScreen.ChooseReading(int place) => (UnderwayGraph?.FocusFactor?.Owner as Clew)?.Choose(place);
+
     public void OpenUnderwayGraph()
     {
         var id = DataModule.ArchiveData.CurrentGraphID;

@@ -77,6 +77,10 @@ public abstract class BaseFactor : DeductionPiece
 
     public bool IsIncompelete => Board.AcquiredAnswers.TryGetValue(ID, out var joined) && joined.Count < DataDefine.FactorList.Count;
 
+    protected override bool IsHeld => Board.FirstCompositeFactor?.Owner == this;
+
+    protected override bool FollowsPointer => Board is { IsPassed: false, CurrentFocusFactor: not Analyze };
+
     protected abstract string _SelectAnimName { get; }
     protected abstract string _SelectLoopAnimName { get; }
     protected abstract string _DeselectAnimName { get; }
@@ -142,10 +146,13 @@ public abstract class BaseFactor : DeductionPiece
 
         // A wrong guess is part of play, and nothing for the error log.
         Debugger.Log("这两个推理元素不能进行组合");
+        ReasoningManager.Instance!.DetailView.SayTheyNeverMet();
         Refuse();
         if (ActualStatu <= FactorStatu.UNSELECTED)
             ActualStatu = FactorStatu.SELECTED;
     }
+
+    protected override void PutBack() => Board.CancelFirstChoice(takesSelectionBack: true);
 
     protected virtual void InitFactorByDataDefine() => VisionAnimator = Object.GetBelow<Animator>(inactiveToo: true);
 

@@ -62,6 +62,15 @@ public sealed class Clew : ClewCard
         PlayAudio();
     }
 
+    /// <summary>Also in place of the one that she holds.</summary>
+    public void Choose(int reading)
+    {
+        if (IsHeld)
+            base.PutBack();
+        readings[reading].Select();
+        readings[reading].Act();
+    }
+
     /// <param name="chosen">None when the list is closed without a choice.</param>
     public IEnumerator CloseAnalyzeList(bool isCombiend, Analyze? chosen)
     {
@@ -87,6 +96,13 @@ public sealed class Clew : ClewCard
         readings.ForEach(static reading => reading.Offer(false));
         if (ActualStatu != FactorStatu.ALREADY_COMBINED)
             Select();
+    }
+
+    protected override void PutBack()
+    {
+        base.PutBack();
+        if (HasReadings)
+            Act();
     }
 
     protected override void InitFactorByDataDefine()
@@ -134,7 +150,7 @@ public sealed class Clew : ClewCard
                 Routines.Run(PlaySelectAnim(), this);
                 break;
             case FactorStatu.COMPOSITE:
-                Play("MatClewsChoiceOK");
+                Play(IsDeselect ? "MatClewsChoiceOK2" : "MatClewsChoiceOK");
                 break;
             case FactorStatu.UNCOMPOSABLE:
                 Icon.Sprite = (SelectedAnalyze?.UncomposableIcon ?? UncomposableIcon).Sprite;
@@ -190,6 +206,8 @@ public sealed class Analyze : ClewCard
         get => BelongsClew.AnswerFactorID;
         set => BelongsClew.AnswerFactorID = value;
     }
+
+    protected override bool FollowsPointer => Board.CurrentFocusFactor is Analyze;
 
     /// <summary>Its list is open.</summary>
     public void Offer(bool isOn) => LetKeysCome(isOn);

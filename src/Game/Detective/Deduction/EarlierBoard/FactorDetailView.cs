@@ -6,6 +6,9 @@ public sealed class FactorDetailView : Component
     public required Text Title, Description, StateTip;
     public required Image ImageIcon;
 
+    /// <summary>Why two do not go together.</summary>
+    public required InquirySystemTip Refusal;
+
     /// <summary>One for each reading that a clue may have.</summary>
     public List<Text> AnaylzeTextList = [];
 
@@ -17,7 +20,7 @@ public sealed class FactorDetailView : Component
 
     public Color TextColor = new(0.498f, 0.890f, 0.812f);
 
-    private const int AlreadyCombiendTip = 500001, UncomposableTip = 500002, UncompleteTip = 500003, NotCombiendTip = 500004;
+    private const int AlreadyCombiendTip = 500001, UncomposableTip = 500002, UncompleteTip = 500003, NotCombiendTip = 500004, CantReasoningTip = 500009;
 
     private static readonly Color plain = new(0.957f, 0.906f, 0.8f);
 
@@ -41,6 +44,8 @@ public sealed class FactorDetailView : Component
         Mark(lastAnalyzeIndex, isChosen: false);
         Mark(lastAnalyzeIndex = index, isChosen: true);
     }
+
+    public void SayTheyNeverMet() => Refusal.Show(CantReasoningTip);
 
     public void StopAudioPlayAnim() => VoiceIconAnimator?.Play("SoundIconDef");
 

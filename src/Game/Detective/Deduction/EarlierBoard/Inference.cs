@@ -103,7 +103,7 @@ public sealed class Inference : ResultCard
     {
         base.OnStatuUpdated();
         if (VisionStatu == FactorStatu.COMPOSITE)
-            Play("InferencesChoiceOk");
+            Play(IsDeselect ? "InferencesChoiceOk2" : "InferencesChoiceOk");
         else if (VisionStatu == FactorStatu.UNCOMPOSABLE || (VisionStatu == FactorStatu.UNSELECTED && !IsPositive))
             Play("InferencesDef");
         else if (VisionStatu is FactorStatu.UNSELECTED or FactorStatu.ALREADY_COMBINED)
@@ -127,7 +127,7 @@ public sealed class Inference : ResultCard
     {
         if (Board.CurrentFocusFactor != this)
             return;
-        if (Mouse.Down(1) && IsUnderPointer && ActualStatu != FactorStatu.COMPOSITE)
+        if (Mouse.Down(1) && IsUnderPointer && Board.FirstCompositeFactor is null)
             BeginRevoke();
         else if (Mouse.Down(1))
             OnBKeyDown(Board.IsLoseFocus = !IsUnderPointer);
@@ -139,7 +139,7 @@ public sealed class Inference : ResultCard
 
     private void OnBKeyDown(bool isLoseFocus)
     {
-        if (ActualStatu == FactorStatu.COMPOSITE)
+        if (Board.FirstCompositeFactor is not null)
             Board.CancelFirstChoice(isLoseFocus);
         else if (!IsRevoking)
             ReasoningManager.Instance!.CloseReasoningGraph();

@@ -43,7 +43,7 @@ public sealed partial class ReasoningGraph : Component
             reading.CloseAnalyze();
         else if (CurrentFocusFactor is Inference)
             return;
-        else if (FirstCompositeFactor is { } first && (first == CurrentFocusFactor || first.Owner == CurrentFocusFactor))
+        else if (FirstCompositeFactor is not null)
             CancelFirstChoice(IsLoseFocus);
         else
             ReasoningManager.Instance!.CloseReasoningGraph();
@@ -51,12 +51,19 @@ public sealed partial class ReasoningGraph : Component
 
     public void CancelFirstChoice(bool takesSelectionBack)
     {
-        CurrentFocusFactor!.ActualStatu = FactorStatu.SELECTED;
-        if (takesSelectionBack)
-            CurrentFocusFactor.Select();
-        else
-            CurrentFocusFactor.VisionStatu = FactorStatu.SELECTED;
+        var held = FirstCompositeFactor!.Owner;
         FirstCompositeFactor = null;
+        if (held != CurrentFocusFactor)
+        {
+            // She points at another one.
+            held.Settle(FactorStatu.UNSELECTED);
+            return;
+        }
+        held.ActualStatu = FactorStatu.SELECTED;
+        if (takesSelectionBack)
+            held.Select();
+        else
+            held.VisionStatu = FactorStatu.SELECTED;
     }
 
     protected override void OnCreate()

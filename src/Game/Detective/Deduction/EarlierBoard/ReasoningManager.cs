@@ -24,6 +24,8 @@ public sealed class ReasoningManager : SceneSingleton<ReasoningManager>, IDeduct
 
     void IDeductionScreen.OpenBoard() => OpenReasoningGraph();
 
+    void IDeductionScreen.ChooseReading(int place) => (CurrentReasoningGraph?.CurrentFocusFactor?.Owner as Clew)?.Choose(place);
+
     public void OpenReasoningGraph()
     {
         var id = ReasoningDataModule.Instance.GraphArchiveData.CurrentGraphID;
