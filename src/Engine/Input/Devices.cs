@@ -151,7 +151,7 @@ public sealed class Devices
             (nextMousePosition, MouseIsThere, IsSteered, MouseIsInHand) = (first.Position, true, false, true);
             MouseButtons[0].Set(!first.IsOver);
         }
-        Presses.Sort(buttons, nextMousePosition);
+        Presses.Sort(buttons, HeldAt ?? nextMousePosition);
 
         var timeStands = Clock.TimeScale == 0;
         foreach (var one in switches)
@@ -164,6 +164,9 @@ public sealed class Devices
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
         var position = HeldAt ?? Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
+
+        // Whoever has pressed there may stand still by now.
+        HeldAt = MouseButtons[0].Held ? HeldAt : null;
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         turned += Wheel;
         WheelSteps = (int)turned;

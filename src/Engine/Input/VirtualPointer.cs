@@ -46,9 +46,8 @@ public static class VirtualPointer
     /// <summary>Keeps the left button down, or lets it go.</summary>
     public static void Hold(bool down) => Devices.Current.MouseButtons[0].Set(down);
 
-    /// <summary>Keeps the pointer on that thing, wherever a hand moves the mouse meanwhile. With none, the hand has it back.</summary>
-    public static void HoldOn(SceneObject? target) =>
-        Devices.Current.HeldAt = target is null ? null : ScreenPlaces.TryFind(target, out var place) ? place : Devices.Current.HeldAt;
+    /// <summary>Keeps the pointer on that thing while the left button is down, wherever a hand moves the mouse meanwhile.</summary>
+    public static void HoldOn(SceneObject target) => Devices.Current.HeldAt = ScreenPlaces.TryFind(target, out var place) ? place : Devices.Current.HeldAt;
 
     /// <summary>Takes the pointer off the screen, so that it lights up nothing.</summary>
     public static void Leave()

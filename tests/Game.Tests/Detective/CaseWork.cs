@@ -91,7 +91,7 @@ internal static class CaseWork
             return e.ReadLines();
         }
 
-        // The first click selects a piece, and the next one acts on it.
+        // A finger's first tap selects a piece, and the next one acts on it.
         private void Choose(string piece)
         {
             var board = ReasoningSystemManager.Instance!.UnderwayGraph!.Object;
@@ -105,7 +105,7 @@ internal static class CaseWork
                 e.Steer(found).Press("e").RunSeconds(0.5);
                 return;
             }
-            for (var clicks = Selection.Current == found ? 1 : 2; clicks > 0; clicks--)
+            for (var clicks = !e.Mouse.IsFinger || Selection.Current == found ? 1 : 2; clicks > 0; clicks--)
             {
                 e.Click(found);
                 e.RunSeconds(0.8);

@@ -46,10 +46,7 @@ public sealed class PointerPress(Func<bool> isKeyHeld)
         if (phase == Phase.Held)
             VirtualPointer.Hold(false);
         if (phase != Phase.None)
-        {
-            VirtualPointer.HoldOn(null);
             VirtualPointer.Leave();
-        }
         phase = Phase.None;
     }
 }
