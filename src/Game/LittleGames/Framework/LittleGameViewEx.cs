@@ -116,6 +116,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     protected override void OnFrame()
     {
         game?.IsHeld = Entry is { StandsStill: true };
+        if (Pointers.PressBesideAll)
+            (Entry as IHolder)?.LetGo();
         InputControl.ForgetSteps();
     }
 
@@ -217,7 +219,9 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private void CloseLittleGame()
     {
-        if (IsEnding)
+        // Back puts back what she holds. Whoever has clicked the way out goes as well.
+        var hasPutBack = game?.GetBelow<IHolder>()?.LetGo() == true;
+        if (IsEnding || (hasPutBack && (Pointers.IsKey || !Mouse.Up(0))))
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (Entry is { AsksBeforeLeaving: false })
