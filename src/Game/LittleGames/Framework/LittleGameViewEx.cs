@@ -219,10 +219,15 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private void CloseLittleGame()
     {
-        // Back puts back what she holds. Whoever has clicked the way out goes as well.
-        var hasPutBack = game?.GetBelow<IHolder>()?.LetGo() == true;
-        if (IsEnding || (hasPutBack && (Pointers.IsKey || !Mouse.Up(0))))
+        if (IsEnding)
             return;
+
+        // Back puts back what she holds. Whoever has clicked the way out goes as well.
+        if (game?.GetBelow<IHolder>()?.LetGo() == true && (Pointers.IsKey || !Mouse.Up(0)))
+        {
+            PuzzleSounds.Focus();
+            return;
+        }
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
