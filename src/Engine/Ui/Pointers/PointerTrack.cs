@@ -73,7 +73,7 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
         var (from, to) = (button.ClickTarget, UiEvents.Nearest(Hit.Object, UiEvent.PointerClick));
         var pulled = mayClick && button.Button == PointerButton.Left && from != to ? from : null;
         var isItsClick = pulled?.GetAbove<IPointerPull>()?.GoesWith(button.Position - button.PressedAt) == true;
-        var clicked = mayClick && (from == to || isItsClick) ? from : null;
+        var clicked = isItsClick || (mayClick && from == to) ? from : null;
         UiEvents.Send(button.Pressed, UiEvent.PointerUp, button);
         if (pulled is not null && to is not null && !isItsClick)
             UiEvents.Drop(pulled, to);

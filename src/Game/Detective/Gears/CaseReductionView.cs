@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// where a gear fits. The run of the train has a file of its own.
 /// </summary>
 [Needs("BearingList", "GearRackList/Fixed/StartGear/Icon", "GearRackList/Fixed/EndGear/Icon", "GearRackList/Operational")]
-public sealed partial class CaseReductionView : Component, IHolder
+public sealed partial class CaseReductionView : Component
 {
     /// <summary>Set by the manager, which also adds this component.</summary>
     [NotData]
@@ -158,6 +158,7 @@ public sealed partial class CaseReductionView : Component, IHolder
         IsInputDisable = true;
     }
 
+    /// <summary>Puts back what she has chosen. False if that was nothing.</summary>
     public bool LetGo()
     {
         if (chosen is not { } gear)

@@ -117,7 +117,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     {
         game?.IsHeld = Entry is { StandsStill: true };
         if (Pointers.PressBesideAll)
-            (Entry as IHolder)?.LetGo();
+            PutsBack(Entry as IHolder);
         InputControl.ForgetSteps();
     }
 
@@ -222,17 +222,23 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         if (IsEnding)
             return;
 
-        // Back puts back what she holds. Whoever has clicked the way out goes as well.
-        if (game?.GetBelow<IHolder>()?.LetGo() == true && (Pointers.IsKey || !Mouse.Up(0)))
-        {
-            PuzzleSounds.Focus();
+        // Whoever has clicked the way out goes as well.
+        if (PutsBack(game?.GetBelow<IHolder>()) && (Pointers.IsKey || !Mouse.Up(0)))
             return;
-        }
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
         else if (CommonlyUseExitView.Instance is { } question)
             question.Open(Entry is { KeepsWhatIsDone: true }, EnsureQuitLittleGame, MinimumExitUI);
+    }
+
+    /// <summary>A click has taken something before, which lies where it was now.</summary>
+    private static bool PutsBack(IHolder? board)
+    {
+        var hasHeld = board?.LetGo() == true;
+        if (hasHeld)
+            PuzzleSounds.Focus();
+        return hasHeld;
     }
 
     private void EnsureQuitLittleGame()

@@ -89,14 +89,16 @@ public sealed partial class GeneralDrag : Component, IHolder
     private void Press(Vector2 under)
     {
         lastPos = OperatorPosition;
-        if (ContainsPoint(under) is { } slot && (slot.Gives || (held is not null && slot.Takes)))
+        var slot = ContainsPoint(under);
+        if (slot is not null && (slot.Gives || (held is not null && slot.Takes)))
         {
             pressBlock = enterBlock = slot;
             slot.OnPressDown();
             return;
         }
-        LetGo();
-        if (ContainsPoint(under) is { BlockType: not DragItemType.Dragging })
+        if (LetGo())
+            PuzzleSounds.Focus();
+        if (slot is { BlockType: not DragItemType.Dragging })
             PuzzleSounds.Wrong();
     }
 
