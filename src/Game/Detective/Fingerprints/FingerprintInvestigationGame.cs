@@ -133,9 +133,10 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
     /// <summary>Back from the prints leads to the frames.</summary>
     public bool LetGo()
     {
-        var hasFrame = CurInputType == InputType.OnPrintViewSelect;
+        if (IsLoseControl || CurInputType != InputType.OnPrintViewSelect)
+            return false;
         BackToSlots();
-        return hasFrame;
+        return true;
     }
 
     public void OnVerifySuccess()
