@@ -24,7 +24,16 @@ public sealed class Touchy : Component, IPointerEnter, IPointerExit, IPointerDow
 
 public sealed class PairBoard : Component, IPairBoard<Touchy>
 {
-    public void LetGo() => Journal.Note("put down");
+    public bool LetGo()
+    {
+        Journal.Note("put down");
+        return false;
+    }
+}
+
+public sealed class GoesRight : Component, IPointerPull
+{
+    public bool GoesWith(Vector2 pull) => pull.X > 0;
 }
 
 public sealed class PointerTests : EngineTest
@@ -94,6 +103,26 @@ public sealed class PointerTests : EngineTest
             e.Step();
             Assert.Equal(target == b ? "a.up, put down, a.downLeft, a.up, a.click, b.downLeft, b.up, b.click, put down" : "a.up", Heard());
         }
+    }
+
+    [Theory]
+    [InlineData(60, "a.up, a.click")]
+    [InlineData(-60, "a.up")]
+    public void APullThatLeadsWhereTheClickWouldIsTheClick(int way, string heard)
+    {
+        a.Add<GoesRight>();
+        e.Mouse.MoveTo(Hand(0));
+        e.Step();
+        e.Mouse.Down();
+        e.Step();
+        e.Mouse.MoveTo(Hand(3 * way));
+        e.Step();
+        Heard();
+        e.Mouse.Up();
+        e.Step();
+        Assert.Equal(heard, Heard());
+
+        Vector2 Hand(int aside) => a.Rect.Bounds.Center + new Vector2(aside, 0);
     }
 
     [Fact]

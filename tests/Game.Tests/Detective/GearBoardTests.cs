@@ -114,6 +114,34 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void AClickPutsTheGearThatAnotherHasChosenAndBackPutsItBack()
+    {
+        using var e = WithGearsOf(TheChest);
+        var (hand, jewel) = (Open(e, hasMouse: true), Board.Object.Need("BearingList").Children[0]);
+        hand.Click(Gear(0));
+        Click(jewel);
+        Assert.Equal((0, false), (Fitted[0], Bench.GearDetailView.Object.Active));
+
+        // The note goes first, and what she has chosen before the board.
+        hand.Click(Gear(0));
+        e.Press("escape", "escape").RunSeconds(0.6);
+        Assert.Equal((true, false), (Bench.GamePlayViewRoot.Active, Board.HasGearInHand));
+
+        hand.Click(Gear(0));
+        Click(Gear(0).Parent!);
+        Assert.Equal(-1, Fitted[0]);
+
+        // Nothing there takes a click of its own.
+        void Click(SceneObject place)
+        {
+            e.Mouse.MoveTo(Hand.PlaceOf(place));
+            e.Run(2);
+            e.Mouse.Click();
+            e.RunSeconds(0.8);
+        }
+    }
+
+    [Fact]
     public void WhoHasReadAboutAGearCanGoOnWithAnother()
     {
         using var e = WithGearsOf(ElevenMinutes);

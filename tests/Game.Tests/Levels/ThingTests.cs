@@ -155,12 +155,16 @@ public sealed class ThingTests
         Assert.Equal((1, Need("Nest").Position), (Triggers(101), Need("Nest/Thing").Position));
     }
 
-    [Fact]
-    public void WhatLiesUnderTheUmbrellaCanBeReadOnceThatHasBeenDraggedAway()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatLiesUnderTheUmbrellaCanBeReadOnceThatHasBeenTakenAway(bool byClicks)
     {
         using var e = Start().In(HarbourOffice).At(-3.5f);
         e.Do("Rummage").UntilShown("LostProperty/Tray").RunSeconds(0.5);
         Assert.True(Need("Tray/Slip").Need<TableObject>().IsCovered);
+        if (byClicks)
+            Drag(e, "Tray/Umbrella", Vector2.Zero);
         Drag(e, "Tray/Umbrella", new(300, -120));
         Assert.False(Need("Tray/Slip").Need<TableObject>().IsCovered);
 

@@ -235,23 +235,22 @@ public sealed class FurnaceLineTests : IDisposable
     [InlineData(Controls.Pad)]
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]
-    public void ABoxAndATankStayOnOfferUntilTheyAreWishedFor(Controls controls)
+    public void WhatIsWishedForLeavesItsPlaceEmptyAndComesBackThere(Controls controls)
     {
         e.By(controls);
         var console = Need("FurnaceLine/Wishes/View").Need<GarbageSelectConsole>();
         for (var i = 0; i < 5; i++)
-            console.GarbageList[i].Garbage = (GarbageType)("56123"[i] - '0');
+            console.GarbageList[i].Garbage = (GarbageType)("56124"[i] - '0');
         e.At(3.25f).Do("Operate").RunSeconds(0.5);
         Wish(0, "e");
         Wish(0, "e");
-        Assert.Equal("123", Shown(console.GarbageList)[..3]);
-        Assert.DoesNotContain(Shown(console.GarbageList), digit => digit is '5' or '6');
-        Wish(0, "e");
-        Wish(0, "e");
+        Assert.Equal(("500", "06124"), (Shown(console.SelectedList), Shown(console.GarbageList)));
         Wish(1, "right", "e");
-        Assert.Equal(("561", "23", '5'), (Shown(console.SelectedList), Shown(console.GarbageList)[..2], Shown(console.GarbageList)[^1]));
+        Wish(2, "right", "e");
+        Wish(3, "right", "e");
+        Assert.Equal(("561", "00024"), (Shown(console.SelectedList), Shown(console.GarbageList)));
         console.TakeBack(console.SelectedList[1]);
-        Assert.Equal("510", Shown(console.SelectedList));
+        Assert.Equal(("510", "06024"), (Shown(console.SelectedList), Shown(console.GarbageList)));
         Assert.True(e.Press("escape").Settle() is not null && Sleuth.IsFree);
 
         void Wish(int offer, params string[] keys) => e.Work(console.GarbageList[offer].Object, keys);

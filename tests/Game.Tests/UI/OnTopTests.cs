@@ -105,7 +105,7 @@ public sealed class OnTopTests
             e.RunSeconds(2);
             e.Press("e").RunSeconds(1);
             var board = CaseReductionManager.Instance.UnderwayCaseView!;
-            board.ShowDetail(board.Object.AllBelow<GearRack>().Find(static gear => gear.ConfigDataDefine is not null)!);
+            board.Choose(board.Object.AllBelow<GearRack>().Find(static gear => gear.ConfigDataDefine is not null)!);
         },
         ["over_table/Talk"] = static e =>
         {

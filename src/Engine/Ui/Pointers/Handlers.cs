@@ -49,6 +49,13 @@ public interface IPointerClick
     void OnPointerClick(PointerInfo pointer);
 }
 
+/// <summary>On what takes clicks, or above it: something with one place to go. Whoever pulls it there has clicked it.</summary>
+public interface IPointerPull
+{
+    /// <summary>It has been pulled as its click would send it.</summary>
+    bool GoesWith(Vector2 pull);
+}
+
 /// <summary>Called on the nearest board above what was pressed, when that has been pulled with the left button onto something else that takes clicks.</summary>
 public interface IPointerDrop
 {
@@ -69,17 +76,21 @@ public interface IPointerDrop<TPiece, TTarget> : IPointerDrop
     }
 }
 
+/// <summary>A board on which one click takes something, and the next one says where it goes.</summary>
+public interface IHolder
+{
+    /// <summary>Puts back what a click has taken. False if that was nothing.</summary>
+    bool LetGo();
+}
+
 /// <summary>
 /// A board on which two pieces belong together, and may be clicked one after the other. Whoever pulls the one onto the other has
 /// clicked both.
 /// </summary>
 /// <typeparam name="TPiece">On what is clicked, or above it.</typeparam>
-public interface IPairBoard<TPiece> : IPointerDrop
+public interface IPairBoard<TPiece> : IPointerDrop, IHolder
     where TPiece : Component
 {
-    /// <summary>Puts down what an earlier click holds. Called before the two clicks, and after them, as they may have been refused.</summary>
-    void LetGo();
-
     void IPointerDrop.OnPointerDrop(SceneObject from, SceneObject to)
     {
         if (from.GetAbove<TPiece>() is null || to.GetAbove<TPiece>() is null)

@@ -71,10 +71,12 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
     public void Release(PointerInfo button, bool mayClick)
     {
         var (from, to) = (button.ClickTarget, UiEvents.Nearest(Hit.Object, UiEvent.PointerClick));
-        var clicked = mayClick && from == to ? from : null;
+        var pulled = mayClick && button.Button == PointerButton.Left && from != to ? from : null;
+        var isItsClick = pulled?.GetAbove<IPointerPull>()?.GoesWith(button.Position - button.PressedAt) == true;
+        var clicked = isItsClick || (mayClick && from == to) ? from : null;
         UiEvents.Send(button.Pressed, UiEvent.PointerUp, button);
-        if (mayClick && button.Button == PointerButton.Left && from is not null && to is not null && from != to)
-            UiEvents.Drop(from, to);
+        if (pulled is not null && to is not null && !isItsClick)
+            UiEvents.Drop(pulled, to);
         if (clicked is not null)
             button.CountClick(clicked);
         UiEvents.Send(clicked, UiEvent.PointerClick, button);

@@ -26,6 +26,12 @@ public static class Pointers
     /// <summary>The left button goes down beside all UI elements in this frame. A press on a button is none on what lies behind it.</summary>
     public static bool PressBesideUi => Mouse.Down(0) && !OverUi();
 
+    /// <summary>The left button goes down beside everything that takes the pointer.</summary>
+    public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
+
+    /// <summary>The left button stands for a key, which has a place of its own.</summary>
+    public static bool IsKey => Devices.Current.HeldAt is not null;
+
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
 

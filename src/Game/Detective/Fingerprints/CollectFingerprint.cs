@@ -73,6 +73,7 @@ public sealed class CollectFingerprint : PlainLittleGame
         CollectView.CollectingAnimation.Active = false;
         ExitButton?.onClick += OnExitButtonDown;
         QTEButton?.onClick += RaiseLight;
+        LightSlider.onTaken += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
         LightSlider.onClick += RaiseLight;
         NormalViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.QTE);
         DetectiveViewButton?.onClick += () => When(TakesInput, () => MyInputMode = InputMode.Spy);

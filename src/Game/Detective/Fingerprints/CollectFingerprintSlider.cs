@@ -16,8 +16,8 @@ public sealed class CollectFingerprintSlider : Component, IPointerDown, IPointer
 
     public event Action<float>? onValueChange;
 
-    /// <summary>The slider has been clicked above the light.</summary>
-    public event Action? onClick;
+    /// <summary>A hand is on the slider; and it has clicked above the light.</summary>
+    public event Action? onTaken, onClick;
 
     [NotData]
     public bool IsHeld { get; set; }
@@ -39,7 +39,11 @@ public sealed class CollectFingerprintSlider : Component, IPointerDown, IPointer
 
     public void Click() => SetValue(Slider.Value + UpValue);
 
-    public void OnPointerDown(PointerInfo pointer) => hand = pointer;
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        hand = pointer;
+        onTaken?.Invoke();
+    }
 
     public void OnPointerClick(PointerInfo pointer)
     {

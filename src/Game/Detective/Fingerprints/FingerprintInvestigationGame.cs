@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>Whose prints are these? Those of one person belong into one frame. The player chooses a frame, and then prints for it.</summary>
-public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<FingerprintView, PritntVerifyView>
+public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<FingerprintView, PritntVerifyView>, IHolder
 {
     public required InquirySystemTip Tips;
 
@@ -93,6 +93,16 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         print.Refuse();
     }
 
+    /// <summary>It is for the frame that is chosen, or only lit.</summary>
+    public void Choose(FingerprintView print)
+    {
+        if (print.ID == 0)
+            return;
+        CurInputType = InputType.OnPrintViewSelect;
+        CurFocusPrintView = print;
+        OnPrintClicked();
+    }
+
     /// <summary>What is clicked next is for that frame.</summary>
     public void Choose(PritntVerifyView slot)
     {
@@ -117,8 +127,16 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         if (IsLoseControl || print.ID == 0 || slot.IsCorrect || slot.LoadedPrintList.Contains(print.ID))
             return;
         Choose(slot);
-        CurFocusPrintView = print;
-        OnPrintClicked();
+        Choose(print);
+    }
+
+    /// <summary>Back from the prints leads to the frames.</summary>
+    public bool LetGo()
+    {
+        if (IsLoseControl || CurInputType != InputType.OnPrintViewSelect)
+            return false;
+        BackToSlots();
+        return true;
     }
 
     public void OnVerifySuccess()
@@ -162,15 +180,6 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
     }
 
     protected override void OnGameReset() { }
-
-    // While a print is chosen, back leads to the frames first.
-    protected override void OnBKeyDown()
-    {
-        if (CurInputType == InputType.OnPrintViewSelect)
-            BackToSlots();
-        else
-            base.OnBKeyDown();
-    }
 
     private static NavigationDirection PushedDirection() => InputControl.ReadStepInGamePlaySystem() switch
     {

@@ -221,7 +221,7 @@ public sealed class FingerprintView : Component, IPointerEnter, IPointerClick
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (pointer.Button == PointerButton.Left && !HostGame.IsLoseControl && HostGame.CurFocusPrintView == this)
-            HostGame.OnPrintClicked();
+        if (pointer.Button == PointerButton.Left && !HostGame.IsLoseControl)
+            HostGame.Choose(this);
     }
 }

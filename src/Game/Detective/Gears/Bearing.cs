@@ -31,7 +31,7 @@ public sealed class Bearing : Component, IPointerSpot
     /// <summary>It can take a gear. One that is being dragged away from it has left it already.</summary>
     public bool IsCanRepair => CurFittedGearRack is not { CurStatus: < GearRack.Status.Selected } && !IsBeCovered;
 
-    bool IPointerSpot.IsOffered => Board is { CurInputMode: CaseReductionView.InputMode.Fitting } && IsCanRepair;
+    bool IPointerSpot.IsOffered => Board is { HasGearInHand: true } && IsCanRepair;
 
     private Shape Area => field ??= Object.Need<Shape>();
 
@@ -64,5 +64,5 @@ public sealed class Bearing : Component, IPointerSpot
 /// <summary>Where a gear waits, and where keys bring it back.</summary>
 public sealed class GearHome : Component, IPointerSpot
 {
-    bool IPointerSpot.IsOffered => CaseReductionManager.Instance?.UnderwayCaseView is { CurInputMode: CaseReductionView.InputMode.Fitting };
+    bool IPointerSpot.IsOffered => CaseReductionManager.Instance?.UnderwayCaseView is { HasGearInHand: true };
 }

@@ -77,7 +77,7 @@ public sealed partial class CaseReductionManager
     // The gears stay where they are, so there is nothing to ask her.
     private void PutAway()
     {
-        if (!TakesPress())
+        if (!TakesPress() || (UnderwayCaseView?.LetGo() == true && Pointers.IsKey))
             return;
         UnderwayCaseView?.IsInputDisable = true;
         CloseUnderwayGraph();

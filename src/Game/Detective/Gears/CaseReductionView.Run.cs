@@ -20,6 +20,7 @@ public sealed partial class CaseReductionView
         Manager.StartSwitch.PlayFromStart("ChassisButton");
         if (IsInTransmission)
             return;
+        LetGo();
         IsInTransmission = Manager.CloseButton.IsLoseControl = true;
         CurInputMode = InputMode.Selecting;
         CanRotateGearList.Clear();

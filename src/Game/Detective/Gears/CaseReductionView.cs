@@ -17,7 +17,7 @@ public sealed partial class CaseReductionView : Component
     private readonly List<GearRack> _AllGearRackList = [];
     private readonly List<Bearing> _BearingList = [];
     private int _LoadedGearRackNum;
-    private GearRack? focused;
+    private GearRack? focused, chosen;
     private Bearing? selected;
 
     public enum InputMode
@@ -50,6 +50,9 @@ public sealed partial class CaseReductionView : Component
             IsInputDisable = false;
         }
     }
+
+    /// <summary>A gear waits for its place: it is dragged, or has been clicked.</summary>
+    public bool HasGearInHand => CurInputMode == InputMode.Fitting || chosen is not null;
 
     /// <summary>The gear that is held. Meanwhile the board can be neither left nor explained.</summary>
     [NotData]
@@ -141,11 +144,28 @@ public sealed partial class CaseReductionView : Component
             Manager.ReductionButton.IsEnable = false;
     }
 
-    public void ShowDetail(GearRack gear)
+    /// <summary>It has been clicked: it can be read about, and the next click says where it goes. Another one on it puts it back.</summary>
+    public void Choose(GearRack gear)
     {
+        var wasChosen = chosen == gear;
+        LetGo();
+        if (wasChosen)
+            return;
+        chosen = gear;
+        gear.IsChosen = true;
         Manager.GearDetailView.SetDeatil(gear.ConfigDataDefine!);
         Manager.GearDetailView.Object.Active = true;
         IsInputDisable = true;
+    }
+
+    /// <summary>Puts back what she has chosen. False if that was nothing.</summary>
+    public bool LetGo()
+    {
+        if (chosen is not { } gear)
+            return false;
+        chosen = null;
+        gear.IsChosen = false;
+        return true;
     }
 
     /// <summary>Puts the teeth of all gears that mesh into each other, from the start gear on.</summary>
@@ -160,6 +180,14 @@ public sealed partial class CaseReductionView : Component
                 aligned.Add(partner);
             }
         }
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Pointers.PressBesideAll || focused is not null || chosen is not { } gear || !Manager.TakesPress())
+            return;
+        LetGo();
+        gear.PutAt(Manager.ViewCamera.ToWorld(Mouse.Position));
     }
 
     private void LoadBoard()

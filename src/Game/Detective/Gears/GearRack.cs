@@ -1,8 +1,8 @@
 namespace Duskwharf;
 
 /// <summary>
-/// A gear. The player drags the movable ones from their homes to the bearings, and a fitted one knows with which others it
-/// meshes. How it turns has a file of its own.
+/// A gear. The player drags the movable ones from their homes to the bearings, or clicks one and then the other, and a fitted one
+/// knows with which others it meshes. How it turns has a file of its own.
 /// </summary>
 [NeedsStates("", "Gear_Clockwise")]
 public sealed partial class GearRack : Component, IPointerDown
@@ -109,6 +109,13 @@ public sealed partial class GearRack : Component, IPointerDown
 
     private static CaseReductionView Board => Manager.UnderwayCaseView!;
 
+    /// <summary>It lies in its place, and the next click says where it goes.</summary>
+    [NotData]
+    public bool IsChosen
+    {
+        set => Icon.Sprite = value ? SpriteSwap.CanFitSprite : SpriteSwap.NormalSprite;
+    }
+
     public void Show() => SetShown(true);
 
     public void Hide() => SetShown(false);
@@ -139,6 +146,16 @@ public sealed partial class GearRack : Component, IPointerDown
         CoveredBearings.Clear();
     }
 
+    /// <summary>Where a hand would lay it, by a click there.</summary>
+    public void PutAt(Vector2 place)
+    {
+        var bearing = BearingUnder(place);
+        if (bearing is null && (CurPairBearing is null || !IsBesideTheWatch(place)))
+            return;
+        TakeUp();
+        RunNow(LetGoAt(bearing?.Object.Position.XY ?? place));
+    }
+
     protected override void OnFrame()
     {
         if (!_IsOnFocus || BoardPointer.Now is not { IsAlone: true } pointer)
@@ -149,12 +166,21 @@ public sealed partial class GearRack : Component, IPointerDown
             EndPress(pointer);
     }
 
-    private void Drag(BoardPointer pointer)
+    private static bool IsBesideTheWatch(Vector2 place) => Vector2.Distance(place, Manager.Chassis.Position.XY) > FarthestFromChassis;
+
+    private void TakeUp()
     {
         isDragged = true;
+        Board.CurFocusGearRack = this;
         CurStatus = Status.Selected;
         CurPairBearing?.CurFittedGearRack = null;
         Board.CurInputMode = CaseReductionView.InputMode.Fitting;
+    }
+
+    private void Drag(BoardPointer pointer)
+    {
+        Board.LetGo();
+        TakeUp();
 
         // A finger would hide what lies under it, and more so with a larger gear.
         var aside = pointer.IsFinger ? new Vector2(-1, 1) * (Radius + 0.2f / Radius) : Vector2.Zero;
@@ -164,8 +190,10 @@ public sealed partial class GearRack : Component, IPointerDown
     private void EndPress(BoardPointer pointer)
     {
         _IsOnFocus = false;
+
+        // Whoever looks at the finger, and not at the gear beside it, means the bearing there.
         if (isDragged && pointer.IsFinger && !IsCanFitted && BearingUnder(Manager.ViewCamera.ToWorld(pointer.Position)) is { } meant)
-            RunNow(LetGoOn(meant));
+            RunNow(LetGoAt(meant.Object.Position.XY));
         else
             LetGo();
     }
@@ -176,7 +204,7 @@ public sealed partial class GearRack : Component, IPointerDown
         if (isDragged)
             Drop();
         else
-            Board.ShowDetail(this);
+            Board.Choose(this);
         isDragged = false;
     }
 
@@ -187,18 +215,21 @@ public sealed partial class GearRack : Component, IPointerDown
         return nearest is not null && Vector2.Distance(nearest.Object.Position.XY, finger) < HalfOfAFingertip ? nearest : null;
     }
 
-    // Whoever looks at the finger, and not at the gear beside it, means the bearing there, which has to notice the gear first.
-    private IEnumerator LetGoOn(Bearing bearing)
+    // A bearing there has to notice the gear first, and she has to see that it does not fit.
+    private IEnumerator LetGoAt(Vector2 place)
     {
-        const float SecondsToNotice = 0.1f;
-        PlaceAt(bearing.Object.Position.XY);
+        const float SecondsToNotice = 0.1f, SecondsToSee = 0.4f;
+        Board.IsInputDisable = true;
+        PlaceAt(place);
         yield return Wait.RealSeconds(SecondsToNotice);
+        if (CurTouchBearing is not null && !IsCanFitted)
+            yield return Wait.RealSeconds(SecondsToSee);
         LetGo();
     }
 
     private void Drop()
     {
-        if (Vector2.Distance(Object.Position.XY, Manager.Chassis.Position.XY) > FarthestFromChassis)
+        if (IsBesideTheWatch(Object.Position.XY))
         {
             if (CurPairBearing is null)
                 GoHome();

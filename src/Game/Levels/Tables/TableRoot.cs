@@ -8,7 +8,7 @@ public sealed class TableRoot : Component
 {
     // About 58 degrees to either side of the stick.
     private const float NarrowestCosine = 0.526f;
-    private const float StepInterval = 0.2f, StickForStep = 0.1f, StickForMove = 0.05f;
+    private const float StepInterval = 0.2f, StickForStep = 0.1f, StickForMove = 0.05f, Tremble = 0.06f;
 
     /// <summary>Units a second, at the full push of the stick.</summary>
     public Vector2 ObjectMoveSpeed;
@@ -150,8 +150,8 @@ public sealed class TableRoot : Component
         IsSelected = true;
         if (!isDragged)
             yield return Def.Time.SECOND_0_1;
-        var grip = thing.Object.Position.XY - Pointer;
-        while (isDragged ? !InputControl.GetMouseButtonUp(0) : !InputControl.GetAKeyDown_Table() && !InputControl.GetBKeyDown_Table())
+        var (grip, taken, isClicked) = (thing.Object.Position.XY - Pointer, Pointer, false);
+        while (isDragged ? !IsPutDown() : !InputControl.GetAKeyDown_Table() && !InputControl.GetBKeyDown_Table())
         {
             var stick = InputControl.GetAxis_Table();
             if (isDragged)
@@ -163,6 +163,20 @@ public sealed class TableRoot : Component
         }
         PutDownObject(thing);
         yield return null;
+
+        // What was only clicked goes with the mouse until the next click, or back to where it lay.
+        bool IsPutDown()
+        {
+            if (isClicked && InputControl.GetBKeyDown_Table())
+            {
+                thing.Object.Position = thing.Object.Position.WithXY(taken + grip);
+                return true;
+            }
+            if (!InputControl.GetMouseButtonUp(0))
+                return false;
+            (var isSecond, isClicked) = (isClicked, true);
+            return isSecond || Vector2.Distance(Pointer, taken) > Tremble;
+        }
     }
 
     private void KeepOnTable(TableObject thing)

@@ -116,6 +116,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     protected override void OnFrame()
     {
         game?.IsHeld = Entry is { StandsStill: true };
+        if (Pointers.PressBesideAll)
+            PutsBack(Entry as IHolder);
         InputControl.ForgetSteps();
     }
 
@@ -219,11 +221,24 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     {
         if (IsEnding)
             return;
+
+        // Whoever has clicked the way out goes as well.
+        if (PutsBack(game?.GetBelow<IHolder>()) && (Pointers.IsKey || !Mouse.Up(0)))
+            return;
         EventDispatcher.TriggerEvent(LoseGameControl);
         if (Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
         else if (CommonlyUseExitView.Instance is { } question)
             question.Open(Entry is { KeepsWhatIsDone: true }, EnsureQuitLittleGame, MinimumExitUI);
+    }
+
+    /// <summary>A click has taken something before, which lies where it was now.</summary>
+    private static bool PutsBack(IHolder? board)
+    {
+        var hasHeld = board?.LetGo() == true;
+        if (hasHeld)
+            PuzzleSounds.Focus();
+        return hasHeld;
     }
 
     private void EnsureQuitLittleGame()

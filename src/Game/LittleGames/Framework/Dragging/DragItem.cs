@@ -68,13 +68,14 @@ public class DragItem : Component, IPointerSpot
     /// <summary>A source gives nothing while its record lies on the board.</summary>
     public virtual bool CanDrag => BlockType != DragItemType.Source || bindData?.ReceiveDragItem is null;
 
+    /// <summary>Its record can be taken now.</summary>
+    public bool Gives => bindData is not null && CanDrag && (BlockType == DragItemType.Source || (BlockType == DragItemType.Receive && canDragReceive));
+
+    /// <summary>Another record can be put there.</summary>
+    public bool Takes => BlockType == DragItemType.Receive && canReceive;
+
     /// <summary>Something can be taken from it, or put there; with something in hand only the latter.</summary>
-    public bool IsOffered => ActiveAndEnabled && BlockType switch
-    {
-        DragItemType.Source => bindData is not null && CanDrag,
-        DragItemType.Receive => canReceive || (canDragReceive && bindData is not null && CanDrag && !GeneralDrag.IsCarrying(Object)),
-        _ => false,
-    };
+    public bool IsOffered => ActiveAndEnabled && (Takes || (Gives && (BlockType == DragItemType.Source || !GeneralDrag.IsCarrying(Object))));
 
     public bool ContainsPoint(Vector2 point) => collider?.Bounds.Contains(point) == true;
 

@@ -1,16 +1,20 @@
 namespace Duskwharf;
 
 /// <summary>
-/// Lets the pointer take records from a bar of sources to the slots of a board. It reads the raw pointer, and stands on the
-/// root of the board. The paging of the bar has a file of its own.
+/// Lets the pointer take records from a bar of sources to the slots of a board: it pulls them there, or clicks one and then the
+/// other. It reads the raw pointer, and stands on the root of the board. The paging of the bar has a file of its own.
 /// </summary>
-public sealed partial class GeneralDrag : Component
+public sealed partial class GeneralDrag : Component, IHolder
 {
     /// <summary>Shown while something is dragged.</summary>
     public SceneObject? block;
 
     private DragItem[] dragItems = [];
     private DragItem? drag, pressBlock, enterBlock, enterReceive;
+
+    // Whose record a click has taken. It stays pressed until the next one.
+    private DragItem? held;
+
     private Camera? gameCam;
     private Vector2 lastPos;
 
@@ -40,10 +44,22 @@ public sealed partial class GeneralDrag : Component
 
     public void RefreshDragPosition() => drag!.Object.Position = new(gameCam!.ToWorld(OperatorPosition), 0);
 
+    public bool LetGo()
+    {
+        if (held is not { } slot)
+            return false;
+        held = null;
+        TellAll(static slot => slot.OnDragCancelGlobal());
+        slot.OnLiftUp();
+        return true;
+    }
+
     protected override void OnFrame()
     {
-        if (gameCam is null || LittleGameExitView.Instance is not null)
+        if (gameCam is null || LittleGameExitView.Instance is not null || Pointers.IsKey)
             return;
+        if (held is { Gives: false })
+            LetGo();
         if (pressBlock is not null && (Mouse.Down(0) || !(Mouse.Held(0) || Mouse.Up(0))))
             GiveUp();
         var under = gameCam.ToWorld(OperatorPosition);
@@ -73,15 +89,17 @@ public sealed partial class GeneralDrag : Component
     private void Press(Vector2 under)
     {
         lastPos = OperatorPosition;
-        if (ContainsPoint(under) is not { } slot || slot.BlockType == DragItemType.Dragging)
-            return;
-        if (slot is not { BindData: not null, CanDrag: true } || (slot.BlockType == DragItemType.Receive && !slot.CanDragReceive))
+        var slot = ContainsPoint(under);
+        if (slot is not null && (slot.Gives || (held is not null && slot.Takes)))
         {
-            PuzzleSounds.Wrong();
+            pressBlock = enterBlock = slot;
+            slot.OnPressDown();
             return;
         }
-        pressBlock = enterBlock = slot;
-        slot.OnPressDown();
+        if (LetGo())
+            PuzzleSounds.Focus();
+        if (slot is { BlockType: not DragItemType.Dragging })
+            PuzzleSounds.Wrong();
     }
 
     // What is pressed is only taken along once the pointer has left it: until then it may be a click.
@@ -94,7 +112,7 @@ public sealed partial class GeneralDrag : Component
         {
             if (ContainsPoint(under) == enterBlock)
                 return;
-            if (enterBlock.CanDrag)
+            if (enterBlock.Gives)
                 StartDrag(enterBlock);
             enterBlock = null;
         }
@@ -108,6 +126,7 @@ public sealed partial class GeneralDrag : Component
 
     private void StartDrag(DragItem from)
     {
+        LetGo();
         drag!.BindData = from.BindData;
         TellAll(static slot => slot.OnDragStartGlobal());
         from.OnDragStart();
@@ -121,28 +140,50 @@ public sealed partial class GeneralDrag : Component
         pressBlock!.OnLiftUp();
         if (drag!.BindData is not null)
             Cancel();
-        LetGo();
+        EndPress();
     }
 
     private void Release()
     {
         var pressed = pressBlock!;
-        pressed.OnLiftUp();
         if (enterBlock is not null)
         {
-            enterBlock.OnClick();
-        }
-        else if (enterReceive is not null && drag!.BindData is { } record)
-        {
-            TellAll(static slot => slot.OnDragFinishGlobal());
-            pressed.OnDragFinish();
-            enterReceive.OnReceiveFinish(record);
+            Click(enterBlock);
         }
         else
         {
-            Cancel();
+            pressed.OnLiftUp();
+            if (enterReceive is not null && drag!.BindData is { } record)
+                Put(record, pressed, enterReceive);
+            else if (drag!.BindData is not null)
+                Cancel();
         }
+        EndPress();
+    }
+
+    private void Click(DragItem slot)
+    {
+        var from = held;
         LetGo();
+        if (from is not null && from != slot && slot.Takes)
+        {
+            slot.OnLiftUp();
+            from.OnDragStart();
+            Put(from.BindData!, from, slot);
+        }
+        else if (from != slot)
+        {
+            held = slot;
+            TellAll(static slot => slot.OnDragStartGlobal());
+            slot.OnClick();
+        }
+    }
+
+    private void Put(DragItemData record, DragItem from, DragItem to)
+    {
+        TellAll(static slot => slot.OnDragFinishGlobal());
+        from.OnDragFinish();
+        to.OnReceiveFinish(record);
     }
 
     private void Cancel()
@@ -151,7 +192,7 @@ public sealed partial class GeneralDrag : Component
         pressBlock!.OnDragCancel();
     }
 
-    private void LetGo()
+    private void EndPress()
     {
         block?.Active = false;
         drag!.BindData = null;

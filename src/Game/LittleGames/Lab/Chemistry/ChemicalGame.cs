@@ -44,11 +44,13 @@ public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
         base.StartLittleGame(def, templateId);
     }
 
-    public void LetGo()
+    public bool LetGo()
     {
-        if (_CurChooseIndex != NoCup)
-            _Cups[_CurChooseIndex].SetState(ChemicalWaterState.None);
+        if (_CurChooseIndex == NoCup)
+            return false;
+        _Cups[_CurChooseIndex].SetState(_CurChooseIndex == _CurIndex ? ChemicalWaterState.Pitch : ChemicalWaterState.None);
         _CurChooseIndex = NoCup;
+        return true;
     }
 
     /// <summary>Whether a cup holds what is asked for.</summary>
@@ -99,10 +101,20 @@ public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
 
     private void ChooseCupLogic(int index)
     {
-        if (!TakesInput || _JoinPlaying || index == _CurChooseIndex)
+        if (!TakesInput || _JoinPlaying)
             return;
-        _CurIndex = index;
+        PitchCupLogic(index);
+        if (_CurChooseIndex == NoCup && _Cups[index].CurVolume <= 0)
+        {
+            Refusal.Show(EmptyText);
+            return;
+        }
         ChooseAudio?.Play();
+        if (index == _CurChooseIndex)
+        {
+            LetGo();
+            return;
+        }
         if (_CurChooseIndex == NoCup)
         {
             _CurChooseIndex = index;
@@ -114,7 +126,7 @@ public sealed class ChemicalGame : RebuiltGame, IPairBoard<CupConfig>
         _Cups[index].SetState(ChemicalWaterState.Push);
         source.Pop(_Cups[index]);
         if (!source.IsPlay)
-            Refusal.Show(source.CurVolume <= 0 ? EmptyText : FullText);
+            Refusal.Show(FullText);
         (_CurChooseIndex, _JoinPlaying) = (NoCup, true);
     }
 }

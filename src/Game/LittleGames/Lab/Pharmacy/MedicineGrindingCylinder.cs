@@ -15,7 +15,7 @@ public sealed class MedicineGrindingCylinder : PharmaceuticalUtensil
 
     protected override void InputListen()
     {
-        if (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0))
+        if (InputControl.GetAKeyDownInGamePlaySystem() || Pointers.PressBesideUi)
         {
             sinceTap = 0;
             Push(true);
@@ -41,7 +41,7 @@ public sealed class MedicineGrindingCylinder : PharmaceuticalUtensil
 
     protected override IEnumerator StartProcessQTETask()
     {
-        TakeHands();
+        IsOnQTEProcess = true;
         var bar = HostGamePlay.QTEProgressBar;
         bar.CurHostUtensil = this;
         bar.PositionIndex = Object.SiblingIndex;

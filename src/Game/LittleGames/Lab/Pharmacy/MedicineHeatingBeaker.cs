@@ -38,7 +38,7 @@ public sealed class MedicineHeatingBeaker : PharmaceuticalUtensil
     // It asks what is held, since a release may come while a question lies over the bench.
     protected override void InputListen()
     {
-        if ((Mouse.Held(0) || SteeringKeys.IsConfirmHeld) != isHeating)
+        if (((Mouse.Held(0) && !Pointers.PressedUi) || SteeringKeys.IsConfirmHeld) != isHeating)
             Heat(!isHeating);
         Thermometer.Change(isHeating);
         if (!Thermometer.IsFull)
@@ -67,12 +67,9 @@ public sealed class MedicineHeatingBeaker : PharmaceuticalUtensil
 
     protected override IEnumerator StartProcessQTETask()
     {
-        QTEAnimator.Object.Active = true;
+        QTEAnimator.Object.Active = IsOnQTEProcess = true;
         MaskLiquidSprite.Active = false;
-
-        // The last material has just been put in, and gives her hands back once more.
-        yield return null;
-        TakeHands();
+        yield break;
     }
 
     protected override IEnumerator OnProcessDoneTask(int newID)

@@ -218,13 +218,6 @@ public abstract class PharmaceuticalUtensil : DragItem
 
     protected abstract IEnumerator OnProcessDoneTask(int newID);
 
-    /// <summary>The player needs both hands: nothing can be dragged, and the way out is by the key alone. A finger has none, and keeps the button.</summary>
-    protected void TakeHands()
-    {
-        HostGamePlay.EnableBtn(VituralInputManager.IsPlayedByFinger);
-        IsOnQTEProcess = true;
-    }
-
     /// <summary>Empties it, all its views start anew, and the product is handed over.</summary>
     protected IEnumerator HandOver(int newID)
     {

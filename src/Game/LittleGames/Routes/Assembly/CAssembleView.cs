@@ -8,6 +8,7 @@ namespace Duskwharf;
 public sealed class CAssembleView : ILittleGameView
 {
     private const float CloseSeconds = 1, FoundSeconds = 0.2f;
+    private const float Tremble = 0.06f;
     private const int HeldOrder = 10;
 
     private readonly List<int> CurPwd = [];
@@ -17,9 +18,16 @@ public sealed class CAssembleView : ILittleGameView
     private SceneObject CenterItem = null!;
     private ActivityTrigger? CurComponentTrigger;
     private MoveCameraArea? MoveCameraArea_;
+    private Vector2 takenAt;
+    private Vector3 lay;
     private bool isWhole;
 
+    // It stays in hand until the next click, which puts it down.
+    private bool isClicked;
+
     private static LittleGameView Host => LittleGameView.Instance!;
+
+    private bool IsWhereItLay => Vector2.Distance(Host.GetCursorPos, takenAt) < Tremble;
 
     public override void IInit() { }
 
@@ -45,10 +53,12 @@ public sealed class CAssembleView : ILittleGameView
     {
         switch (keyCode, state)
         {
-            case (M_KeyCode.A, M_KeyState.Down): Take(); break;
-            case (M_KeyCode.A, M_KeyState.Move): CurComponentTrigger?.M_OnPointerMove(Host.GetCursorPos.X, Host.GetCursorPos.Y); break;
+            case (M_KeyCode.A, M_KeyState.Down) when !isClicked: Take(); break;
+            case (M_KeyCode.A, M_KeyState.Move): Carry(); break;
+            case (M_KeyCode.A, M_KeyState.Up) when CurComponentTrigger is { PointerUp_EventId: 0 } && !isClicked && IsWhereItLay: isClicked = true; break;
             case (M_KeyCode.A, M_KeyState.Up) when CurComponentTrigger is { } piece: PutDown(piece); break;
             case (M_KeyCode.A, M_KeyState.Up): LookCloser(); break;
+            case (M_KeyCode.B, M_KeyState.Down) when isClicked: PutBack(CurComponentTrigger!); break;
             case (M_KeyCode.B, M_KeyState.Down) when MoveCameraArea_ is not null: StepBack(); break;
             case (M_KeyCode.B, M_KeyState.Down): LittleGameManager.Instance.CloseCurGame(); break;
         }
@@ -69,6 +79,12 @@ public sealed class CAssembleView : ILittleGameView
         host.TempPackList.Active = true;
         foreach (var cell in host.TempPackList.Children)
             cell.Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isClicked)
+            Carry();
     }
 
     private static IEnumerable<SceneObject> AtCursor() => Physics.At(Host.GetCursorPos, areasToo: true).Select(static shape => shape.Object);
@@ -103,8 +119,13 @@ public sealed class CAssembleView : ILittleGameView
             StepBack();
     }
 
+    private static MoveCameraArea? AreaAtCursor() => AtCursor().Select(static hit => hit.Get<MoveCameraArea>()).FirstOrDefault(static area => area is not null);
+
     private void Take()
     {
+        // What lies there is too small from here: the click brings it nearer.
+        if (MoveCameraArea_ is null && AreaAtCursor() is not null)
+            return;
         foreach (var hit in AtCursor())
         {
             CurComponentTrigger ??= hit.Get<ActivityTrigger>();
@@ -126,14 +147,29 @@ public sealed class CAssembleView : ILittleGameView
     private void Lift(ActivityTrigger piece)
     {
         CurComponentTrigger = piece;
+        (takenAt, lay) = (Host.GetCursorPos, piece.Object.Position);
         piece.Object.SetLast();
         piece.SetOrderInLayer(HeldOrder);
         piece.Object.Get<AudioSource>()?.Play();
         Host.ChangeUI(false);
     }
 
+    private void Carry()
+    {
+        if (!IsWhereItLay)
+            CurComponentTrigger?.M_OnPointerMove(Host.GetCursorPos.X, Host.GetCursorPos.Y);
+    }
+
+    private void PutBack(ActivityTrigger piece)
+    {
+        Host.GetTriggerJoin.IsJoin = false;
+        PutDown(piece);
+        piece.Object.Position = lay;
+    }
+
     private void PutDown(ActivityTrigger piece)
     {
+        isClicked = false;
         if (Host.GetTriggerJoin.IsJoin)
             PutAside(piece);
         Host.GetTriggerJoin.IsJoin = false;
@@ -167,7 +203,7 @@ public sealed class CAssembleView : ILittleGameView
 
     private void LookCloser()
     {
-        if (MoveCameraArea_ is not null || AtCursor().Select(static hit => hit.Get<MoveCameraArea>()).FirstOrDefault(static area => area is not null) is not { } area)
+        if (MoveCameraArea_ is not null || AreaAtCursor() is not { } area)
             return;
         (MoveCameraArea_, Host.TempPackList.Active) = (area, false);
         Host.MoveCamera(area.Object.LocalPosition.X, area.Object.LocalPosition.Y, area.CameraSize);

@@ -43,10 +43,16 @@ public sealed class KittyGame : RebuiltGame, IPairBoard<ChessmanInfo>
         base.StartLittleGame(def, templateId);
     }
 
-    public void LetGo()
+    public bool LetGo()
     {
-        if (TakesInput && Choose is [var held])
-            OnClick(held);
+        if (!TakesInput || Choose is not [var held])
+            return false;
+        Choose.Clear();
+        if (held == CurClickIndex)
+            ButtonAt(held).SetPichOnState = true;
+        else
+            ButtonAt(held).SetNormalState = true;
+        return true;
     }
 
     protected override void OnFrame()
@@ -105,9 +111,9 @@ public sealed class KittyGame : RebuiltGame, IPairBoard<ChessmanInfo>
         if (!TakesInput)
             return;
         PuzzleSounds.Press();
-        if (Choose.Remove(index))
+        if (Choose.Contains(index))
         {
-            ButtonAt(index).SetPichOnState = true;
+            LetGo();
             return;
         }
         Choose.Add(index);

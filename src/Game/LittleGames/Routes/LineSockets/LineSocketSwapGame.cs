@@ -48,7 +48,6 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
         else if (LastSelectSocket == socket)
         {
             LetGo();
-            socket.SocketStatus = LineSocket.Status.Focus;
         }
         else
         {
@@ -56,13 +55,14 @@ public sealed class LineSocketSwapGame : BaseLittleGame, IPairBoard<LineSocket>
         }
     }
 
-    public void LetGo()
+    public bool LetGo()
     {
         if (IsLoseControl || LastSelectSocket is not { } held)
-            return;
+            return false;
         LastSelectSocket = null;
-        held.SocketStatus = LineSocket.Status.Normal;
+        held.SocketStatus = held == CurFocusSocket ? LineSocket.Status.Focus : LineSocket.Status.Normal;
         held.SocketAnimator.Play("Close");
+        return true;
     }
 
     protected override void GameInitialize()

@@ -130,7 +130,7 @@ public sealed class BalanceGame : RebuiltGame
     }
 }
 
-public sealed class BalanceItem : Component
+public sealed class BalanceItem : Component, IPointerPull
 {
     public int Weight;
 
@@ -158,6 +158,9 @@ public sealed class BalanceItem : Component
     }
 
     public IEnumerable<BalancePanThing> OnPan => new[] { LeftPoleGo, RightPoleGo }.OfType<SceneObject>().Select(static picture => picture.Need<BalancePanThing>());
+
+    /// <summary>Up from the tray.</summary>
+    public bool GoesWith(Vector2 pull) => pull.Y > 0;
 
     /// <summary>Onto the pan of its side: true for the left one.</summary>
     public bool Put()

@@ -32,7 +32,12 @@ public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
 
     public bool CheckSuccess() => SignalList.TrueForAll(signal => signal.IsRight);
 
-    public void LetGo() => FirstSelectBlock = null;
+    public bool LetGo()
+    {
+        var isHeld = FirstSelectBlock is not null;
+        FirstSelectBlock = null;
+        return isHeld;
+    }
 
     protected override void Begin()
     {
@@ -69,7 +74,7 @@ public sealed class SortingGame : ItemGateGame, IPairBoard<SortingGameBlock>
             return;
         if (block == FirstSelectBlock)
         {
-            FirstSelectBlock = null;
+            LetGo();
             return;
         }
         Object.Need<AudioSource>("AudioPress").Play();

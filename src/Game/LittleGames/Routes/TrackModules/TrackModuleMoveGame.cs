@@ -33,6 +33,9 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
     public bool Check() =>
         Holds(SuccessIconA, TrackModuleType.IconA) && Holds(SuccessIconB, TrackModuleType.IconB) && Holds(SuccessIconC, TrackModuleType.IconC);
 
+    public bool IsTowardsTheGap(TrackModule module, Vector2 way) =>
+        GetEmptyNode() is { } gap && Vector2.Dot(gap.Object.Position.XY - module.Object.Position.XY, way) > 0;
+
     protected override void OnStart()
     {
         NodeList = Object.AllBelow<TrackNode>();
@@ -146,7 +149,7 @@ public enum TrackModuleType
 }
 
 [Needs("ArrowTip")]
-public sealed class TrackModule : BoardPiece<TrackModule>
+public sealed class TrackModule : BoardPiece<TrackModule>, IPointerPull
 {
     public TrackModuleType ModuleType;
     public Sprite? NonSelectedSprite, SelectedSprite;
@@ -163,6 +166,8 @@ public sealed class TrackModule : BoardPiece<TrackModule>
             Object.Need("ArrowTip").Active = value;
         }
     }
+
+    public bool GoesWith(Vector2 pull) => Object.GetAbove<TrackModuleMoveGame>()!.IsTowardsTheGap(this, pull);
 }
 
 /// <summary>A place on the board.</summary>

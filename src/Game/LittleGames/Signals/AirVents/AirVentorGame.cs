@@ -73,6 +73,10 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
             retangle.State = RetangleState.Selected;
             AudioRetangleSelect?.Play();
         }
+        else if (selected == retangle)
+        {
+            LetGo();
+        }
         else if (selected.Direction != retangle.Direction)
         {
             OperTips.Show(DifferentDirectionsTip);
@@ -83,10 +87,14 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
         }
     }
 
-    void IPairBoard<AirVentorRetangle>.LetGo()
+    public bool LetGo()
     {
-        if (!IsLoseControl)
-            LetGo();
+        if (IsLoseControl || _SelectedRetangle is not { } selected)
+            return false;
+        _SelectedRetangle = null;
+        selected.State = RetangleState.Normal;
+        FocusRetangle = selected;
+        return true;
     }
 
     protected override void GameInitialize()
@@ -114,23 +122,6 @@ public sealed class AirVentorGame : BaseLittleGame, IPairBoard<AirVentorRetangle
     }
 
     protected override void OnGameReset() { }
-
-    // Back lets go of a duct before it asks to leave.
-    protected override void OnBKeyDown()
-    {
-        if (!LetGo())
-            base.OnBKeyDown();
-    }
-
-    private bool LetGo()
-    {
-        if (_SelectedRetangle is not { } selected)
-            return false;
-        _SelectedRetangle = null;
-        selected.State = RetangleState.Normal;
-        FocusRetangle = selected;
-        return true;
-    }
 
     private void ClickFocused()
     {

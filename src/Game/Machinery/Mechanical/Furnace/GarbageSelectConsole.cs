@@ -2,7 +2,7 @@ using static Duskwharf.GarbageType;
 
 namespace Duskwharf;
 
-/// <summary>Lets her wish for three things to be burnt. The line has an order of its own, and never asks.</summary>
+/// <summary>Lets her wish for three of the things on offer to be burnt. The line has an order of its own, and never asks.</summary>
 public sealed class GarbageSelectConsole : Component
 {
     public required GarbageIconDictionary IconDic;
@@ -12,6 +12,14 @@ public sealed class GarbageSelectConsole : Component
 
     /// <summary>What is on offer. Their places among their siblings are their numbers.</summary>
     public List<GarbageView> GarbageList = [];
+
+    /// <summary>All that is on offer. It fades once nothing more can be wished for, and the title says so.</summary>
+    public required CanvasGroup Offers;
+
+    public required UILocalizer Title;
+    [RefersTo<LocalizationDefineDefine>] public int AskText, FullText;
+
+    private const float SpentAlpha = 0.35f;
 
     private int _CurGarbageIndex = Def.InValid;
 
@@ -52,42 +60,42 @@ public sealed class GarbageSelectConsole : Component
             GarbageList[place].Garbage = garbage;
     }
 
+    /// <summary>It goes from its place into the next slot, and nothing comes after it: a second click there is none for something else.</summary>
     public void OnGarbageSelect()
     {
-        if (IsFull || Current is not { } chosen)
+        if (IsFull || Current is not { Garbage: not None } chosen)
+        {
+            PuzzleSounds.Wrong();
             return;
-        Wish(chosen.Garbage);
+        }
+        PuzzleSounds.Press();
+        Wish(chosen);
         if (IsFull)
             chosen.ViewStatus = GarbagePicture.Status.Normal;
-        Replenish(_CurGarbageIndex);
     }
 
-    /// <summary>The later ones move up.</summary>
+    /// <summary>It is on offer again, and the later ones move up.</summary>
     public void TakeBack(GarbageSelectView wish)
     {
-        var kept = SelectedList.Take(SelectedNum).Where(other => other != wish).Select(static other => other.Garbage).ToList();
-        if (kept.Count == SelectedNum)
+        if (wish.Offer is null)
             return;
+        PuzzleSounds.Press();
+        var kept = SelectedList.Where(other => other != wish).Select(static other => other.Offer).OfType<GarbageView>().ToList();
         ResetSelected();
         kept.ForEach(Wish);
-    }
-
-    /// <summary>The others move up, and a box and a tank stay on offer until they are taken.</summary>
-    public void Replenish(int breakIndex)
-    {
-        for (var i = breakIndex; i < GarbageList.Count - 1; i++)
-            GarbageList[i].Garbage = GarbageList[i + 1].Garbage;
-        var there = GarbageList.SkipLast(1).Select(view => view.Garbage).Concat(IsFull ? [] : SelectedList.Take(SelectedNum).Select(slot => slot.Garbage)).ToList();
-        GarbageList[^1].Garbage = !there.Contains(Box) ? Box : !there.Contains(Oil) ? Oil : GripperLine.GetGarbageRandomly();
     }
 
     public void ResetSelected()
     {
         SelectedNum = 0;
         foreach (var slot in SelectedList)
-            (slot.Garbage, slot.ViewStatus) = (None, GarbagePicture.Status.Normal);
+        {
+            slot.Offer?.Garbage = slot.Garbage;
+            (slot.Offer, slot.Garbage, slot.ViewStatus) = (null, None, GarbagePicture.Status.Normal);
+        }
         SelectedList.FirstOrDefault()?.ViewStatus = GarbagePicture.Status.Focus;
         Current?.ViewStatus = GarbagePicture.Status.Focus;
+        ShowWhetherItIsFull();
     }
 
     public bool IsGarbageAlreadyExist(GarbageType garbage) => GarbageList.Exists(view => view.Garbage == garbage);
@@ -112,12 +120,20 @@ public sealed class GarbageSelectConsole : Component
             OnGarbageSelect();
     }
 
-    private void Wish(GarbageType garbage)
+    private void Wish(GarbageView offer)
     {
         var slot = SelectedList[SelectedNum++];
-        (slot.Garbage, slot.ViewStatus) = (garbage, GarbagePicture.Status.Normal);
+        (slot.Offer, slot.Garbage, slot.ViewStatus) = (offer, offer.Garbage, GarbagePicture.Status.Normal);
+        offer.Garbage = None;
         if (!IsFull)
             SelectedList[SelectedNum].ViewStatus = GarbagePicture.Status.Focus;
+        ShowWhetherItIsFull();
+    }
+
+    private void ShowWhetherItIsFull()
+    {
+        Offers.Alpha = IsFull ? SpentAlpha : 1;
+        Title.Apply(IsFull ? FullText : AskText);
     }
 }
 
@@ -164,10 +180,13 @@ public abstract class GarbagePicture : Component
     private void Show() => IconGraphic.Sprite = BelongConsole?.IconDic.IconOf(Garbage, IsLit);
 }
 
-/// <summary>A piece that is on offer.</summary>
-public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick
+/// <summary>A piece that is on offer, or the place of one that has been wished for.</summary>
+public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick, IPointerPull
 {
     protected override bool IsLit => ViewStatus == Status.Focus;
+
+    /// <summary>Up to the wishes.</summary>
+    public bool GoesWith(Vector2 pull) => pull.Y > 0;
 
     public void OnPointerEnter(PointerInfo pointer) => BelongConsole?.CurGarbageIndex = Object.SiblingIndex;
 
@@ -175,9 +194,16 @@ public sealed class GarbageView : GarbagePicture, IPointerEnter, IPointerClick
 }
 
 /// <summary>A wish. A click takes it back.</summary>
-public sealed class GarbageSelectView : GarbagePicture, IPointerClick
+public sealed class GarbageSelectView : GarbagePicture, IPointerClick, IPointerPull
 {
+    /// <summary>Where it was on offer.</summary>
+    [NotData]
+    public GarbageView? Offer { get; set; }
+
     protected override bool IsLit => true;
+
+    /// <summary>Back down.</summary>
+    public bool GoesWith(Vector2 pull) => pull.Y < 0;
 
     public void OnPointerClick(PointerInfo pointer) => BelongConsole?.TakeBack(this);
 }
