@@ -67,6 +67,9 @@ public sealed class Devices
     /// <inheritdoc cref="VirtualPointer.HoldOn"/>
     internal Vector2? HeldAt { get; set; }
 
+    /// <inheritdoc cref="Pointers.IsKey"/>
+    internal bool IsHeldByKey { get; private set; }
+
     /// <summary>The pointer is moved by the game, and not by a hand.</summary>
     internal bool IsSteered { get; private set; }
 
@@ -166,6 +169,7 @@ public sealed class Devices
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
 
         // Whoever has pressed there may stand still by now.
+        IsHeldByKey = HeldAt is not null;
         HeldAt = MouseButtons[0].Held ? HeldAt : null;
         (Wheel, SidewaysWheel, nextWheel) = (nextWheel.Y, nextWheel.X, default);
         turned += Wheel;

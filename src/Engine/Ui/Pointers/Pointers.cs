@@ -30,7 +30,7 @@ public static class Pointers
     public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
 
     /// <summary>The left button stands for a key, which has a place of its own.</summary>
-    public static bool IsKey => Devices.Current.HeldAt is not null;
+    public static bool IsKey => Devices.Current.IsHeldByKey;
 
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
