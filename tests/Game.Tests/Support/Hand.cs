@@ -69,10 +69,11 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
 
     /// <summary>Keeps it pressed until something has come true.</summary>
     /// <param name="aside">How far from its middle, for a mouse.</param>
-    public void Hold(string path, Func<bool> until, Vector2 aside = default)
+    public void Hold(string path, Func<bool> until, Vector2 aside = default) => Hold(Find(path), until, aside);
+
+    public void Hold(SceneObject target, Func<bool> until, Vector2 aside = default)
     {
         CountMove();
-        var target = Find(path);
         if (hasMouse)
         {
             game.Mouse.MoveTo(target);
@@ -95,10 +96,12 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     }
 
     /// <summary>A short press there, for whoever reads the pointer or the confirm key by himself.</summary>
-    public void Tap(string path)
+    public void Tap(string path) => Tap(Find(path));
+
+    public void Tap(SceneObject place)
     {
         var frames = 0;
-        Hold(path, () => frames++ > 1);
+        Hold(place, () => frames++ > 1);
     }
 
     /// <summary>For that long, as near as she can.</summary>

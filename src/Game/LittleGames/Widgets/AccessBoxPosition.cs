@@ -35,6 +35,14 @@ public static class DirectionExtensions
     /// <summary>How far something that points up is turned to point there, in degrees.</summary>
     public static float ToAngle(this Direction direction) => (4 - (int)direction) % 4 * 90;
 
+    public static Vector2 ToVector(this Direction direction) => direction switch
+    {
+        Direction.Up => Vector2.UnitY,
+        Direction.Right => Vector2.UnitX,
+        Direction.Down => -Vector2.UnitY,
+        _ => -Vector2.UnitX,
+    };
+
     /// <summary>Where keys or stick push. None while they rest.</summary>
     public static Direction? ToDirection(this Vector2 axis) => axis switch
     {

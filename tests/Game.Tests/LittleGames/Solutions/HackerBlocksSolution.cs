@@ -15,19 +15,34 @@ internal sealed class HackerBlocksSolution() : Solution(12000600)
         foreach (var (number, level) in levels.Index())
         {
             GoOn(hand);
-            if (hand.HasMouse && number == 0)
+            if (hand.HasMouse && number < 2)
             {
-                // The mouse may also drag.
+                // The mouse may also drag, or click on a block and then on the place to which it should go.
                 var cells = hand.Find("Cells");
-                hand.Drag(hand.Find("Grid/Block1"), cells.Child(3));
-                hand.Drag(hand.Find("Grid/Block2"), cells.Child(20));
+                if (number == 0)
+                {
+                    hand.Drag(hand.Find("Grid/Block1"), cells.Child(3));
+                    hand.Drag(hand.Find("Grid/Block2"), cells.Child(20));
+                }
+                else
+                {
+                    foreach (var (block, places) in ((int, int[])[])[(0, [19]), (6, [14, 3]), (5, [14, 9])])
+                    {
+                        hand.Click($"Grid/Block{block}");
+                        foreach (var place in places)
+                            hand.Tap(cells.Child(place));
+                    }
+                }
                 hand.Wait(1.5);
                 continue;
             }
 
             // The keys begin at the first block, and the mouse wherever it rests.
             if (hand.HasMouse)
+            {
                 hand.Click("Grid/Block0");
+                hand.Click("Strip/Keys/Take");
+            }
             foreach (var key in level.Split(' '))
             {
                 if (hand.HasMouse)

@@ -18,9 +18,6 @@ public sealed partial class HackerLevel
 
     private const float MINANGLE = 0.5f, ANGLE_45 = 0.526f;
 
-    // Of a cell: the mouse pulls a block on before it is quite there.
-    private const float Pull = 0.6f;
-
     private static readonly Vector2[] ways = [-Vector2.UnitX, Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     [NotData]
@@ -46,6 +43,8 @@ public sealed partial class HackerLevel
             MyParentRoot.AudioChoose?.Play();
         }
     }
+
+    private Vector2 Pitch => BlockRectSize + Space;
 
     /// <summary>By one cell. False if something is in the way.</summary>
     public bool TryMoveBlock(HackerBolck? block, Vector2 direction)
@@ -103,15 +102,17 @@ public sealed partial class HackerLevel
 
     private bool IsFree(HackerBolck block, Vector2 way) => CellsOf(block.BlockPos + way, block.BlockSize).All(cell => IsCheckEmpty((int)cell.X, (int)cell.Y, block));
 
-    private Vector2 PlaceOf(HackerBolck block) => (BlockRectSize + Space) * block.BlockPos + Space;
+    private bool IsInGrid(Vector2 place) => new Bounds(Vector2.Zero, Pitch * LevelSize).Contains(place);
 
-    private Vector2 CenterOf(HackerBolck block) => PlaceOf(block) + (block.BlockSize * BlockRectSize + (block.BlockSize - Vector2.One) * Space) / 2;
+    private Vector2 PlaceOf(HackerBolck block) => Pitch * block.BlockPos + Space;
+
+    private Bounds AreaOf(HackerBolck block) => new(PlaceOf(block), PlaceOf(block) + Pitch * block.BlockSize - Space);
 
     // To the block that lies nearest and straightest that way.
     private void MoveFocus(Vector2 direction)
     {
         var next = MyBlockList.Where(block => block != FocusBlock)
-            .Select(block => (Block: block, Way: CenterOf(block) - CenterOf(FocusBlock!)))
+            .Select(block => (Block: block, Way: AreaOf(block).Center - AreaOf(FocusBlock!).Center))
             .Select(one => (one.Block, Straight: Vector2.Dot(Vector2.Normalize(one.Way), direction), Far: one.Way.Length()))
             .Where(one => one.Straight > MINANGLE).OrderByDescending(one => one.Straight / one.Far).FirstOrDefault().Block;
         if (next is null)

@@ -11,8 +11,8 @@ public sealed partial class HackerLevel : Component
     private const float PauseSeconds = 0.3f;
 
     private readonly Slot playing = new();
+    private readonly Pull pull = new();
     private HackerBolck? grabbed;
-    private (Vector2 Pointer, Vector2 Cell)? grip;
     private int stepsLeft;
     private bool hasMoved, isSolved;
 
@@ -38,7 +38,7 @@ public sealed partial class HackerLevel : Component
             FocusBlock = block;
     }
 
-    /// <summary>The mouse has taken it, until it is let go.</summary>
+    /// <summary>The mouse has taken it.</summary>
     public void Grab(HackerBolck block)
     {
         if (MyBlockList.Contains(block))
@@ -93,8 +93,15 @@ public sealed partial class HackerLevel : Component
     /// <summary>False once the level is over.</summary>
     private bool Answer(HackerInput input)
     {
-        if (grabbed is not null || grip is not null)
-            return Drag(input.Pointer);
+        if (input.Pointer is { } pointer && FocusBlock is { } block)
+        {
+            var place = block.Object.Parent!.ToLocal(pointer);
+            if ((grabbed is not null || (input.Press && IsInGrid(place))) && !Press(place))
+                return false;
+            pull.Follow(place);
+            if (pull.Next(Pitch, way => IsFree(block, way.ToVector())) is { } way)
+                return Push(way.ToVector());
+        }
         if (input.Confirm)
             return Choose();
         if (input.Reset)
@@ -110,34 +117,19 @@ public sealed partial class HackerLevel : Component
         return true;
     }
 
-    /// <param name="pointer">None once the button is up.</param>
-    private bool Drag(Vector2? pointer)
+    // On a block, or where the chosen one should go. Whoever takes another has let go of the one before.
+    private bool Press(Vector2 place)
     {
-        if (grabbed is { } block && pointer is { } start)
+        (var block, grabbed) = (grabbed ?? FocusBlock!, null);
+        if (block != FocusBlock && IsSelected && !Choose())
+            return false;
+        if (!IsSelected)
         {
-            (grabbed, grip) = (null, (start, block.BlockPos));
-            if (IsSelected && block != FocusBlock && !Choose())
-                return false;
             FocusBlock = block;
-            return IsSelected || Choose();
+            Choose();
         }
-        grabbed = null;
-        if (pointer is not { } place || grip is not { } from)
-        {
-            grip = null;
-            return !IsSelected || Choose();
-        }
-        var away = (place - from.Pointer) / (BlockRectSize + Space) - (FocusBlock!.BlockPos - from.Cell);
-        var isAcross = Math.Abs(away.X) > Math.Abs(away.Y);
-        return Pulled(isAcross) ?? Pulled(!isAcross) ?? true;
-
-        // Round a corner it goes the other way first.
-        bool? Pulled(bool across)
-        {
-            var pull = across ? away.X : away.Y;
-            var way = (across ? Vector2.UnitX : Vector2.UnitY) * Math.Sign(pull);
-            return Math.Abs(pull) > Pull && IsFree(FocusBlock, way) ? Push(way) : null;
-        }
+        pull.Begin(place, AreaOf(block), Pitch);
+        return true;
     }
 
     private bool Choose()

@@ -62,7 +62,7 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             InputControl.GetResetKeyUpInUI() || pressed == MouseOperKeyMap.Reset,
             pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
             isScreenPressed,
-            Mouse.Held(0) ? Mouse.Position : null);
+            Mouse.Position);
         if (!_LoseControl && CloseBtn is null && InputControl.GetBKeyDownInUI())
             GoBack();
         (pressed, isScreenPressed) = (null, false);
@@ -143,5 +143,5 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
 }
 
 /// <param name="Press">The pointer was pressed on the screen itself.</param>
-/// <param name="Pointer">Where it is while its button is held.</param>
+/// <param name="Pointer">Where it is.</param>
 public readonly record struct HackerInput(bool Confirm, bool Reset, Vector2 Step, bool Press, Vector2? Pointer);

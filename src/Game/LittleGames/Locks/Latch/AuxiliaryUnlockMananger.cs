@@ -100,10 +100,11 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
     {
         if (LittleGameViewEx.MousePlace is not { } pointer)
             return;
-        if (Mouse.Down(0) && OperNahlockList.FindIndex(latch => latch.Area.Contains(pointer)) is >= 0 and var taken)
+        if (Mouse.Down(0) && NahlockArray.Exists(piece => piece.Area.Contains(pointer)))
         {
-            Index = taken;
-            pull.Begin(pointer);
+            if (OperNahlockList.FindIndex(latch => latch.Area.Contains(pointer)) is >= 0 and var taken)
+                Index = taken;
+            pull.Begin(pointer, CurSelectedNahlock!.Area, CurSelectedNahlock.Area.Size);
         }
         pull.Follow(pointer);
         if (pull.Next(CurSelectedNahlock!.Area.Size) is not { } way)
@@ -146,8 +147,12 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
 
     private void TryMove(Direction direction)
     {
-        if (!IsLoseControl && GetTargetLockByDir(direction) is { } slot)
+        if (IsLoseControl)
+            return;
+        if (GetTargetLockByDir(direction) is { } slot)
             RunNow(TranslateToTargetPos(slot));
+        else
+            PuzzleSounds.Wrong();
     }
 
     private Nahlock? GetTargetLockByDir(Direction direction)

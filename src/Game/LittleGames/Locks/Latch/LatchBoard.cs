@@ -12,8 +12,7 @@ public static class LatchBoard
     /// </summary>
     public static Nahlock? Slide(List<Nahlock> slots, List<Vector2> latches, Vector2 from, Direction direction)
     {
-        var step = AccessBoxPosition.Step(direction);
-        var ahead = new Vector2(step.X, -step.Y);
+        var ahead = direction.ToVector();
         Nahlock? last = null;
         foreach (var slot in slots.Where(IsAhead).OrderBy(slot => Vector2.Dot(slot.Place - from, ahead)))
         {

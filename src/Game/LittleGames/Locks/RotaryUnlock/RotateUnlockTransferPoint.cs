@@ -18,8 +18,7 @@ public sealed class RotateUnlockTransferPoint : Component
     /// <summary>The nearest that way, or none.</summary>
     public RotateUnlockTransferPoint? GetTargetPointByDirection(Direction direction)
     {
-        var way = AccessBoxPosition.Step(direction);
-        var ahead = new Vector2(way.X, -way.Y);
+        var ahead = direction.ToVector();
         return TouchablePointList.Where(point => IsAhead(Away(point))).MinBy(point => Vector2.Dot(Away(point), ahead));
 
         bool IsAhead(Vector2 away) =>

@@ -25,20 +25,16 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     private MovealeBlock _TargetBlock = null!, _CurSelectedBlock = null!;
     private int _RowCount, _ColumnCount;
 
+    private Vector2 Step => new(LengthOfCellSide - SizeOfCellBorder);
+
+    // Once one has been taken, the mouse may pass over others on its way to the place where that should go.
     public void OnBlockMouseEnter(MovealeBlock block)
     {
-        if (IsLoseControl)
-            return;
-        _CurSelectedBlock.CurStatus = MovealeBlock.Status.Unfocus;
-        _CurSelectedBlock = block;
-        block.CurStatus = MovealeBlock.Status.Selected;
+        if (_CurSelectedBlock.CurStatus != MovealeBlock.Status.Selected)
+            Choose(block, MovealeBlock.Status.Focus);
     }
 
-    public void OnBlockMouseClicked(MovealeBlock block)
-    {
-        if (!IsLoseControl && block == _CurSelectedBlock)
-            block.CurStatus = MovealeBlock.Status.Selected;
-    }
+    public void OnBlockMouseDown(MovealeBlock block) => Choose(block, MovealeBlock.Status.Selected);
 
     // Whoever has pulled the box by its arrow has moved it already.
     public void OnMoveButtonClicked(BlockMouseMoveButton button)
@@ -69,8 +65,11 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     {
         if (LittleGameViewEx.MousePlace is { } pointer)
         {
-            if (Mouse.Down(0) && !IsLoseControl && _CurSelectedBlock.TargetGraphic.Bounds.Contains(pointer))
-                pull.Begin(pointer);
+            if (Mouse.Down(0) && !IsLoseControl && IsOnBoard(pointer))
+            {
+                _CurSelectedBlock.CurStatus = MovealeBlock.Status.Selected;
+                pull.Begin(pointer, _CurSelectedBlock.TargetGraphic.Bounds, Step);
+            }
             pull.Follow(pointer);
         }
         base.OnFrame();
@@ -79,7 +78,7 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
     protected override void GameInputHandle()
     {
         var isPicked = _CurSelectedBlock.CurStatus == MovealeBlock.Status.Selected;
-        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection() ?? (isPicked ? pull.Next(new(LengthOfCellSide - SizeOfCellBorder)) : null);
+        var direction = InputControl.ReadStepInGamePlaySystem().ToDirection() ?? (isPicked ? pull.Next(Step, way => GetTargetCellInfo(way) is not null) : null);
         if (direction is { } way)
         {
             if (isPicked)
@@ -93,6 +92,18 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     protected override void OnGameReset() { }
 
+    private bool IsOnBoard(Vector2 place) => PathBackgroundGraphic.Bounds.Contains(place) || TerminalBlock.Object.Need<SpriteRenderer>().Bounds.Contains(place);
+
+    private void Choose(MovealeBlock block, MovealeBlock.Status status)
+    {
+        if (IsLoseControl)
+            return;
+        if (block != _CurSelectedBlock)
+            _CurSelectedBlock.CurStatus = MovealeBlock.Status.Unfocus;
+        _CurSelectedBlock = block;
+        block.CurStatus = status;
+    }
+
     private Vector2 AnchorOf(CellInfo cell)
     {
         var board = PathBackgroundGraphic.Bounds;
@@ -102,8 +113,14 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
 
     private void TryMove(Direction direction)
     {
-        if (!IsLoseControl && GetTargetCellInfo(direction) is { } cell)
+        if (IsLoseControl)
+            return;
+        if (_CurSelectedBlock.SlidesTo(direction))
+            _CurSelectedBlock.ButtonOf(direction)?.OnClicked();
+        if (GetTargetCellInfo(direction) is { } cell)
             RunNow(Slide(_CurSelectedBlock, direction, cell));
+        else
+            PuzzleSounds.Wrong();
     }
 
     /// <summary>Where the chosen box gets by one step. None if something is in the way, or if it does not slide that way.</summary>
@@ -112,7 +129,6 @@ public sealed class AcquireMedicamentGame : BaseLittleGame
         var (block, (row, column)) = (_CurSelectedBlock, _CurSelectedBlock.Cell);
         if (!block.SlidesTo(direction))
             return null;
-        block.ButtonOf(direction)?.OnClicked();
         var (cell, entered) = direction switch
         {
             Direction.Up => (new CellInfo(row - 1, column), new CellInfo(row - 1, column)),

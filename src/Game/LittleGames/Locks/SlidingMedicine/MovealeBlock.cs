@@ -4,7 +4,7 @@ namespace Duskwharf;
 public readonly record struct CellInfo(int RowIndex, int CloumnIndex);
 
 /// <summary>A box on the board. Its place is its upper left corner.</summary>
-public sealed class MovealeBlock : Component, IPointerEnter, IPointerClick
+public sealed class MovealeBlock : Component, IPointerEnter, IPointerDown
 {
     public required SpriteRenderer TargetGraphic;
     public Sprite? UnfocusSprite, FocusSprite, SelectedSprite;
@@ -104,7 +104,7 @@ public sealed class MovealeBlock : Component, IPointerEnter, IPointerClick
 
     public void OnPointerEnter(PointerInfo pointer) => HostGame?.OnBlockMouseEnter(this);
 
-    public void OnPointerClick(PointerInfo pointer) => HostGame?.OnBlockMouseClicked(this);
+    public void OnPointerDown(PointerInfo pointer) => HostGame?.OnBlockMouseDown(this);
 }
 
 /// <summary>Where the wanted box has to go, in the cells of the board and usually beyond its edge.</summary>

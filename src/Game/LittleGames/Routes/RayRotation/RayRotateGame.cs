@@ -40,8 +40,7 @@ public sealed class RayRotateGame : ItemGateGame
     public RayRotateBlock? GetConnectionBlock(RayRotateBlock block, Direction direction) => board![block.ABPos + AccessBoxPosition.Step(direction)];
 
     /// <summary>From a block's middle to that of its side.</summary>
-    public Vector2 GetOffsetByDirection(Direction direction) =>
-        AccessBoxPosition.Step(direction) is var (x, y) ? new Vector2(x, -y) * BlockSize / 2 : default;
+    public Vector2 GetOffsetByDirection(Direction direction) => direction.ToVector() * BlockSize / 2;
 
     /// <summary>Draws the ray anew, and tells whether it reaches both ends.</summary>
     public bool Check()
