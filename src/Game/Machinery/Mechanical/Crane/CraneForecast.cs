@@ -36,14 +36,14 @@ public sealed class CraneForecast(int points, int trolley, int chest, List<int> 
     public bool IsHeld => isHeld;
 
     /// <summary>The next step.</summary>
-    /// <returns>After a lift that is too much for it, the program ends all the same.</returns>
-    public (CraneDeed Deed, bool IsLast) Next(List<DiscOrder> orders)
+    /// <returns>A lift that trips it is nothing to speak of once the chest hangs: that stays there.</returns>
+    public (CraneDeed Deed, bool ThenTrips) Next(List<DiscOrder> orders)
     {
         if (isOver)
             return (CraneDeed.IsNotReached, false);
         var order = ParseOrder(orders);
         isOver = order is BehaviourOrder.PowerOverload or BehaviourOrder.PowerLosed;
-        return (order switch
+        var deed = order switch
         {
             BehaviourOrder.LeftMove => Move(-1),
             BehaviourOrder.RightMove => Move(1),
@@ -51,7 +51,8 @@ public sealed class CraneForecast(int points, int trolley, int chest, List<int> 
             BehaviourOrder.PowerOverload => isHeld ? CraneDeed.Trips : Lift(),
             BehaviourOrder.PowerLosed => isHeld ? LetGo(CraneDeed.LosesPowerAndChest) : CraneDeed.LosesPower,
             _ => orders is [] ? CraneDeed.Nothing : CraneDeed.Stays,
-        }, isOver);
+        };
+        return (deed, isOver && deed is (CraneDeed.LiftsBox or CraneDeed.FindsNothing));
     }
 
     private CraneDeed Move(int way)

@@ -77,10 +77,13 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
 
     public void OnPointerEnter(PointerInfo pointer) => BelongToConsole?.OnLineConnectorMouseEnter(this);
 
-    public void OnPointerDown(PointerInfo pointer)
+    public void OnPointerDown(PointerInfo pointer) => Lead(pointer);
+
+    /// <summary>It has been pressed, or a socket to which it should go.</summary>
+    public void Lead(PointerInfo pointer)
     {
         if ((hand = pointer).Button == PointerButton.Left)
-            pull.Begin(PlaceOf(pointer));
+            pull.Begin(PlaceOf(pointer), Bounds.Around(Object.LocalPosition.XY, Object.Rect.Box.Size), Step);
     }
 
     /// <summary>One that shows no arrow at all says why.</summary>
@@ -90,14 +93,13 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
             BelongToConsole?.TryDownTranslate();
     }
 
-    /// <summary>Where the mouse pulls it, a socket at a time.</summary>
-    /// <param name="step">From one socket to the next.</param>
-    public Direction? ReadPull(float step)
+    /// <summary>Where the mouse pulls or sends it, a socket at a time.</summary>
+    public Direction? ReadPull()
     {
         if (hand is null)
             return null;
         pull.Follow(PlaceOf(hand));
-        return pull.Next(new(step));
+        return pull.Next(Step, way => way == Direction.Up ? IsFree(-1) : way == Direction.Down && IsFree(1));
     }
 
     protected override void OnStartup()
@@ -105,6 +107,8 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
         UpMoveButton?.HostConsole = BelongToConsole;
         DownMoveButton?.HostConsole = BelongToConsole;
     }
+
+    private Vector2 Step => new(Math.Abs(BelongToConsole!.SocketList[0].YPosition - BelongToConsole.SocketList[1].YPosition));
 
     private void ShowWays()
     {

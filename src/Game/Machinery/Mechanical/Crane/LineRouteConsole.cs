@@ -88,7 +88,9 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     public void OnOutputLineButtonClicked()
     {
         _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Selected;
-        _CurInputLineIndex = 0;
+
+        // The mouse may be on a socket already, out of which it has taken the wire.
+        _CurInputLineIndex = pointed is { Type: LineRouteConsoleWidget.WidgetType.InputLineButton } socket ? socket.LineIndex : 0;
         _CurSelectInputLine.LineStatus = SignalInputLine.Status.Focus;
         _CurSelectOutputLine.CurTryToConnectInputLine = _CurSelectInputLine;
     }

@@ -91,6 +91,16 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         connector.ConnectorStatus = LineConnector.Status.Selected;
     }
 
+    /// <summary>The chosen connector comes there. If another one lies between, that comes in its place.</summary>
+    public void OnSocketPressed(int socket, PointerInfo pointer)
+    {
+        var (above, below) = (LineConnectors.Where(one => one.CurFittedSocketIndex < socket), LineConnectors.Where(one => one.CurFittedSocketIndex > socket));
+        LineConnector?[] beside = [above.MaxBy(static one => one.CurFittedSocketIndex), below.MinBy(static one => one.CurFittedSocketIndex)];
+        var connector = beside.Contains(CurSelectConnector) ? CurSelectConnector! : beside.OfType<LineConnector>().MinBy(one => Math.Abs(one.CurFittedSocketIndex - socket))!;
+        OnLineConnectorMouseEnter(connector);
+        connector.Lead(pointer);
+    }
+
     public void OnLineConnectorMoveButtonClicked(LineConnectorMouseOperButton button)
     {
         if (CurSelectConnector is not { } connector)
@@ -127,7 +137,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     private void MoveConnector(LineConnector connector)
     {
-        var pulled = connector.ReadPull(Math.Abs(SocketList[0].YPosition - SocketList[1].YPosition));
+        var pulled = connector.ReadPull();
         if (pulled == Direction.Up || InputControl.GetUpAxisSingleTimeInGamePlaySystem())
             TryUpTranslate();
         else if (pulled == Direction.Down || InputControl.GetDownAxisSingleTimeInGamePlaySystem())

@@ -70,10 +70,10 @@ public sealed class StepWords : Component
         var forecast = Crane.Forecast();
         foreach (var (step, words) in Steps.Zip(Words))
         {
-            var (deed, isLast) = forecast.Next(step.OrderList);
+            var (deed, thenTrips) = forecast.Next(step.OrderList);
             var text = Local(TextOf(deed)).Replace("{0}", $"{forecast.Trolley + 1}");
             words.Content = step.MarkView.HostConsole is not { IsAllSignalRepaired: true } ? ""
-                : isLast && deed is (CraneDeed.LiftsBox or CraneDeed.LiftsChest or CraneDeed.FindsNothing) ? Local(ThenTrips).Replace("{0}", text)
+                : thenTrips ? Local(ThenTrips).Replace("{0}", text)
                 : text;
         }
     }
