@@ -7,9 +7,6 @@ namespace Duskwharf;
 [NeedsStates("", "Game2_Open", "Game2_Close")]
 public sealed class OpenShellStage : RobotSkullGameStage
 {
-    /// <summary>Says that a plate has its number already.</summary>
-    public InquirySystemTip? OperTip;
-
     public AudioSource? FragmentMarkedAudio, AudioReset;
 
     /// <summary>The pictures of the numbers, from 1.</summary>
@@ -20,7 +17,7 @@ public sealed class OpenShellStage : RobotSkullGameStage
     /// <summary>Lets keys reach the plates, which only a pointer can mark.</summary>
     public PointerSteering? Steering;
 
-    private const int MarkedAlready = 114092, Miss = -1, Unset = int.MinValue;
+    private const int Miss = -1, Unset = int.MinValue;
 
     private readonly List<SkullFragment> _MarkedFragmentList = [];
     private List<SkullFragment> _SkullFragmentList = [];
@@ -60,15 +57,16 @@ public sealed class OpenShellStage : RobotSkullGameStage
 
     public override void Reset() => MouseOperView?.OnButtonClicked(MouseOperKeyMap.Reset);
 
+    /// <summary>It gets the next number, or gives back the one that it has. Those behind it move up.</summary>
     public void OnFragmentClicked(SkullFragment fragment)
     {
-        if (!fragment.OnMarked(_MarkedFragmentList.Count + 1))
-        {
-            OperTip?.Show(MarkedAlready);
-            return;
-        }
         FragmentMarkedAudio?.Play();
-        _MarkedFragmentList.Add(fragment);
+        if (_MarkedFragmentList.Remove(fragment))
+            fragment.MarkIndex = 0;
+        else
+            _MarkedFragmentList.Add(fragment);
+        foreach (var (place, marked) in _MarkedFragmentList.Index())
+            marked.MarkIndex = place + 1;
         CheckResult();
     }
 

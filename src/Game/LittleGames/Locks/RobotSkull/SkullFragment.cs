@@ -47,15 +47,6 @@ public sealed class SkullFragment : Component, IPointerDown, IPointerClick
 
     private bool CanBeUsed => BelongStage is { GameManager.IsLoseControl: false };
 
-    /// <summary>Refused when it has a number.</summary>
-    public bool OnMarked(int number)
-    {
-        if (MarkIndex != 0)
-            return false;
-        MarkIndex = number;
-        return true;
-    }
-
     public void PlayCorrectAnim() => SkullAnimator.Play("Out");
 
     public void PlayResetAnim() => SkullAnimator.Play("In");

@@ -19,14 +19,32 @@ public sealed class SkullKeyBlock : Component
     public RobotSkullLineStage? BelongStage { get; set; }
 
     /// <summary>It stays where no way leads.</summary>
-    public void TryMove(NavigationDirection direction)
+    /// <param name="goal">Where it is to run on to. Without one it runs to the next stop.</param>
+    public void TryMove(NavigationDirection direction, SkullLinePoint? goal = null)
     {
         if (moving.Running)
             return;
-        if (CurLocationPoint.WayTo(direction) is { NavTerminalPoint: { } end } way)
-            moving.Routine = Routines.Run(InvokeNavigation(way.MovePaths, end), this);
+        if (CurLocationPoint.WayTo(direction) is { NavTerminalPoint: not null })
+            moving.Routine = Routines.Run(RunOn(direction, goal), this);
         else
             PuzzleSounds.Wrong();
+    }
+
+    /// <summary>To a place on its way, if one direction leads there.</summary>
+    public void TryMoveTo(SceneObject place)
+    {
+        var way = Enum.GetValues<NavigationDirection>().FirstOrDefault(way => CurLocationPoint.StopBehind(place, way) is not null, NavigationDirection.None);
+        TryMove(way, CurLocationPoint.StopBehind(place, way));
+    }
+
+    private IEnumerator RunOn(NavigationDirection direction, SkullLinePoint? goal)
+    {
+        do
+        {
+            var way = CurLocationPoint.WayTo(direction)!;
+            yield return InvokeNavigation(way.MovePaths, way.NavTerminalPoint!);
+        }
+        while (goal is not null && CurLocationPoint != goal);
     }
 
     private IEnumerator InvokeNavigation(List<SkullLinePoint.NavPointInfo> way, SkullLinePoint end)

@@ -21,6 +21,18 @@ public sealed class SkullLinePoint : Component
         _ => null,
     };
 
+    /// <summary>Where whatever runs that way, past other stops maybe, comes to rest once it has been there. None if it does not come there.</summary>
+    public SkullLinePoint? StopBehind(SceneObject place, NavigationDirection direction)
+    {
+        var passed = new HashSet<SkullLinePoint>();
+        for (var stop = this; passed.Add(stop) && stop.WayTo(direction) is { NavTerminalPoint: { } next } way; stop = next)
+        {
+            if (way.MovePaths.Exists(part => part.PointTransform == place))
+                return next;
+        }
+        return null;
+    }
+
     public sealed class Navigation
     {
         public NavigationPoint? LeftNavPoint, RightNavPoint, UpNavPoint, DownNavPoint;
@@ -43,5 +55,17 @@ public sealed class SkullLinePoint : Component
 
         /// <summary>A tunnel: it is gone here, and comes out at the next.</summary>
         public bool IsHideWhenTouch;
+    }
+}
+
+/// <summary>Holds the stops and whatever else lies on the rails. A click there sends the key.</summary>
+public sealed class SkullRails : Component, IPointerClick
+{
+    public required SkullKeyBlock KeyBlock;
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (KeyBlock.BelongStage is { GameManager.IsLoseControl: false })
+            KeyBlock.TryMoveTo(Object.Children.MinBy(place => Vector2.Distance(place.Position.XY, pointer.World))!);
     }
 }
