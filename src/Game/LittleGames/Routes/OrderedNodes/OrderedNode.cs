@@ -240,14 +240,15 @@ public sealed class OrderedNode : PlainLittleGame
 
     private IEnumerator Move(Direction direction)
     {
-        var next = GetNode(FocusNode!.ABPos + AccessBoxPosition.Step(direction));
-        if (LineTo(direction) is { IsConnect: false } line && next is not null)
-        {
-            if (next.MainNodeIndex <= 0 || next.MainNodeIndex == MainNodeList[^1].MainNodeIndex + 1)
-                Enter(next, line);
-            else
-                yield return Refuse(direction is Direction.Left or Direction.Right ? "LeftRight" : "UpDown");
-        }
+        var (next, line) = (GetNode(FocusNode!.ABPos + AccessBoxPosition.Step(direction)), LineTo(direction));
+        if (line is { IsConnect: true } && line == LineList[^1])
+            Undo();
+        else if (next is null || line is not { IsConnect: false } || MainNodeList.Contains(next))
+            PuzzleSounds.Wrong();
+        else if (next.MainNodeIndex <= 0 || next.MainNodeIndex == MainNodeList[^1].MainNodeIndex + 1)
+            Enter(next, line);
+        else
+            yield return Refuse(direction is Direction.Left or Direction.Right ? "LeftRight" : "UpDown");
         if (!IsSolved)
             SetLock(false);
     }
