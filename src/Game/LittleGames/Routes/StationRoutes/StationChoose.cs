@@ -26,7 +26,7 @@ public sealed class StationChoose : PlainLittleGame
     private readonly Dictionary<StationChooseTransportEnum, int> tickets = [];
     private readonly Slot InputTask = new();
 
-    // None where every neighbour has been visited.
+    // None where every neighbour has been visited, or costs a ticket that is gone.
     private StationChooseStation? FocusStation
     {
         get;
@@ -105,7 +105,8 @@ public sealed class StationChoose : PlainLittleGame
             return;
         }
 
-        SelectableStationList.AddRange(TransportList.Select(link => link.Other(reached)).OfType<StationChooseStation>().Except(UsedStationList));
+        SelectableStationList.AddRange(TransportList.Where(link => Costs(link) <= tickets[link.TransportType])
+            .Select(link => link.Other(reached)).OfType<StationChooseStation>().Except(UsedStationList));
         SelectableStationList.ForEach(station => station.StationState = StationChooseStationState.Selectable);
         FocusStation = SelectableStationList.FirstOrDefault();
     }
@@ -118,11 +119,15 @@ public sealed class StationChoose : PlainLittleGame
 
     private void OnStationClick(StationChooseStation station)
     {
-        if (!TakesInput || !SelectableStationList.Contains(station))
+        if (!TakesInput)
             return;
-        OnStationSelect(station);
         var from = UsedStationList[^1];
-        var link = GetTransport(from, station)!;
+        if (UsedStationList.Contains(station) || GetTransport(from, station) is not { } link)
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
+        OnStationSelect(station);
         _IsLock = true;
         if (TryUseTransport(link))
         {
@@ -134,20 +139,20 @@ public sealed class StationChoose : PlainLittleGame
         Debugger.Log("交通工具使用次数不足");
     }
 
+    /// <summary>In tickets of its kind. Going on by the same kind is free.</summary>
+    private int Costs(StationChooseTransport link) => UsedTransportList is [.., var last] && last.TransportType == link.TransportType ? 0 : 1;
+
     private bool TryUseTransport(StationChooseTransport link)
     {
-        var type = link.TransportType;
-        if (!tickets.TryGetValue(type, out var left))
-            return false;
-        var (counter, isFree) = (Counter(type), UsedTransportList is [.., var last] && last.TransportType == type);
-        if (!isFree && left < 1)
+        var (type, cost) = (link.TransportType, Costs(link));
+        var counter = Counter(type);
+        if (cost > tickets[type])
         {
             counter.Need<Animator>().PlayFromStart("NumWrong");
             return false;
         }
-        if (!isFree)
-            SetTickets(type, left - 1);
-        counter.Need<KeywardToImage>("ValueAni").Key = isFree ? "0" : "1";
+        SetTickets(type, tickets[type] - cost);
+        counter.Need<KeywardToImage>("ValueAni").Key = $"{cost}";
         counter.Need<Animator>().PlayFromStart("Subtract_Num");
         link.IsSelected = true;
         UsedTransportList.Add(link);
@@ -178,6 +183,14 @@ public sealed class StationChoose : PlainLittleGame
         return next is null || next != FocusStation ? next : SelectableStationList.FindAll(station => station != next).Towards(UsedStationList[^1], way);
     }
 
+    private void Confirm()
+    {
+        if (FocusStation is { } focus)
+            focus.Click();
+        else
+            PuzzleSounds.Wrong();
+    }
+
     private void OnResetButtonDown()
     {
         if (TakesInput)
@@ -200,8 +213,8 @@ public sealed class StationChoose : PlainLittleGame
             }
             if (isReset)
                 Init();
-            else if (FocusStation is { } focus && InputControl.GetAKeyDownInUI())
-                focus.Click();
+            else if (InputControl.GetAKeyDownInUI())
+                Confirm();
             else if (InputControl.GetAxisDownInUI() is var way && way.Length() > Menus.Push)
                 Next(way)?.Select();
         }
