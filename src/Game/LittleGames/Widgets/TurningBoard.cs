@@ -22,6 +22,18 @@ public abstract class TurningAxle : Component, IPointerEnter, IPointerDown, IPoi
     public void OnPointerClick(PointerInfo pointer) => OnClick?.Invoke(this);
 }
 
+/// <summary>Holds the axles, and lies under them. Whoever points at a piece means the axle that lies nearest.</summary>
+public sealed class TurningGround : Component, IPointerMove, IPointerDown, IPointerClick
+{
+    public void OnPointerMove(PointerInfo pointer) => AxleAt(pointer).OnPointerEnter(pointer);
+
+    public void OnPointerDown(PointerInfo pointer) => AxleAt(pointer).OnPointerDown(pointer);
+
+    public void OnPointerClick(PointerInfo pointer) => AxleAt(pointer).OnPointerClick(pointer);
+
+    private TurningAxle AxleAt(PointerInfo pointer) => Object.AllBelow<TurningAxle>().MinBy(axle => Vector2.Distance(axle.Object.Position.XY, pointer.World))!;
+}
+
 /// <summary>The pieces by their places, and the turns around an axle.</summary>
 public sealed class TurningBoard<TPiece>(SceneObject pieces)
     where TPiece : TurningPiece
