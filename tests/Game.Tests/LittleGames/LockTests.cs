@@ -23,7 +23,7 @@ public sealed class LockTests
         const int LensClamp = 12004100;
         using var e = Open(LensClamp, out var hand);
         e.RunSeconds(0.5);
-        foreach (var place in (string[])["Root/Inner/Track/Rim", "Strip/Keys/Inner", "Strip/Keys/Inner", "Root/Outer/Track/Rim", "Strip/Keys/Outer", "Root/Frame/Track/Exit"])
+        foreach (var place in (string[])["Root/Inner/Track/Rim", "Strip/Keys/Outer", "Strip/Keys/Inner", "Root/Outer/Track/Rim", "Strip/Keys/Outer", "Strip/Keys/Outer", "Root/Frame/Track/Exit"])
         {
             hand.Click(place);
             e.RunSeconds(3);

@@ -26,7 +26,7 @@ internal sealed class RotaryUnlockSolution() : Solution(12004100)
     public override void Play(Hand hand)
     {
         const string Outer = "Root/Outer/Track/", Inner = "Root/Inner/Track/";
-        foreach (var stop in (string[])[Inner + "Rim", "E", "E", Outer + "Entry", Outer + "Low", Outer + "Step", Outer + "Lower", Outer + "Rim", "Q", "Root/Frame/Track/Exit"])
+        foreach (var stop in (string[])[Inner + "Rim", "Q", "E", Outer + "Entry", Outer + "Low", Outer + "Step", Outer + "Lower", Outer + "Rim", "Q", "Q", "Root/Frame/Track/Exit"])
         {
             if (stop is "E" or "Q")
                 hand.Click(stop == "E" ? "Strip/Keys/Inner" : "Strip/Keys/Outer");
@@ -38,7 +38,7 @@ internal sealed class RotaryUnlockSolution() : Solution(12004100)
 
     public override void PlayByKeys(Hand hand)
     {
-        foreach (var step in "REELDRDRQR")
+        foreach (var step in "LQEULDLDQQR")
         {
             hand.Click("Strip/Keys/" + step switch { 'Q' => "Outer", 'E' => "Inner", 'L' => "Left", 'R' => "Right", 'U' => "Up", _ => "Down" });
             hand.Wait(0.8);

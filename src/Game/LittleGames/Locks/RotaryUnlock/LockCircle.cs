@@ -9,6 +9,9 @@ public sealed class LockCircle : Component
     /// <summary>Seconds for a quarter.</summary>
     public float RotateTime = 1;
 
+    /// <summary>Quarters turned, 0 to 3. In the content, those with which it begins.</summary>
+    public int CurRotateLevel;
+
     private const float SINGLE_ROTATION_ANGLE = 90;
     private const int Quarters = 4;
 
@@ -20,11 +23,10 @@ public sealed class LockCircle : Component
         Inner,
     }
 
+    private float Quarter => CircleLocation == Location.Outter ? SINGLE_ROTATION_ANGLE : -SINGLE_ROTATION_ANGLE;
+
     [NotData]
     public RotateUnlockGame? GameController { get; set; }
-
-    /// <summary>Quarters turned, 0 to 3.</summary>
-    public int CurRotateLevel { get; private set; }
 
     public void InvokeRotate()
     {
@@ -32,12 +34,13 @@ public sealed class LockCircle : Component
             RotateTask.Routine = RunNow(Turn());
     }
 
+    protected override void OnStartup() => TurnTo(Quarter * CurRotateLevel);
+
     private IEnumerator Turn()
     {
         GameController!.IsLoseControl = true;
         GameController.RotateAudioSource?.Play();
-        var way = CircleLocation == Location.Outter ? SINGLE_ROTATION_ANGLE : -SINGLE_ROTATION_ANGLE;
-        var from = way * CurRotateLevel;
+        var (way, from) = (Quarter, Quarter * CurRotateLevel);
         CurRotateLevel = (CurRotateLevel + 1) % Quarters;
         for (var passed = Clock.Step; passed < RotateTime; passed += Clock.Step)
         {
