@@ -42,7 +42,11 @@ public sealed class SpringLock : PlainLittleGame
             (slot.SuccessYPos, slot.SuccessRange) = (Handler.SuccessY, Handler.SuccessRange);
             slot.onFail += Fail;
             slot.onLock += CheckSuccess;
-            slot.onTake += Take;
+            slot.onTake += pointer =>
+            {
+                Take(slot);
+                Handler.Take(pointer, slot.Object, slot.MinY);
+            };
         }
         ExitButton?.onClick += OnExitButtonDown;
         UpButton?.onPress += OnUpButtonDown;
@@ -144,7 +148,7 @@ public sealed class SpringLock : PlainLittleGame
     private void Play(string sound) => Object.Need<AudioSource>("Root/" + sound).Play();
 }
 
-/// <summary>The pick. Heights are those of the lock's layout, upwards. The hand on it lifts it, and takes it from pin to pin.</summary>
+/// <summary>The pick. Heights are those of the lock's layout, upwards. The hand that pulls it, or a pin on it, lifts it and takes it from pin to pin.</summary>
 public sealed class SpringLockHandler : Component, IPointerDown
 {
     /// <summary>Units a second, while it is pushed and while it falls.</summary>
@@ -170,10 +174,11 @@ public sealed class SpringLockHandler : Component, IPointerDown
 
     private readonly Pull pull = new();
     private PointerInfo? hand;
+    private SceneObject? held;
     private float grip;
 
     /// <summary>It hangs behind the hand that lifts it.</summary>
-    public bool IsPulledUp => hand?.Pressed == Object && hand.Position.Y - grip > HandlerYPos;
+    public bool IsPulledUp => hand is { Pressed: { } pressed } && pressed == held && hand.Position.Y - grip > HandlerYPos;
 
     [NotData]
     public float HandlerYPos
@@ -184,9 +189,13 @@ public sealed class SpringLockHandler : Component, IPointerDown
 
     public float StickYPos => HandlerYPos + StickOffset;
 
-    public void OnPointerDown(PointerInfo pointer)
+    public void OnPointerDown(PointerInfo pointer) => Take(pointer, Object, HandlerYPos);
+
+    /// <param name="thing">What the hand holds.</param>
+    /// <param name="height">Where the pick touches that, or should.</param>
+    public void Take(PointerInfo pointer, SceneObject thing, float height)
     {
-        (hand, grip) = (pointer, pointer.Position.Y - HandlerYPos);
+        (hand, held, grip) = (pointer, thing, pointer.Position.Y - height);
         pull.Begin(pointer.Position);
     }
 

@@ -17,18 +17,20 @@ public sealed class SpringLockSlot : Component, IPointerDown, IPointerUp
     /// <summary>Seconds for which the upper pin must be held at the line.</summary>
     public float SuccessNeedTime = 1;
 
-    private const float Touch = 0.01f, PopDepth = 20, Rumble = 0.4f;
+    private const float Touch = 0.01f, PopDepth = 20, Rumble = 0.4f, Tremble = 6;
 
+    private PointerInfo? hand;
+    private Vector2 taken;
     private float MinYHandler = MINYVALUE, held;
     private bool isRumbling;
 
     public event Action? onFail, onLock;
 
     /// <summary>The mouse puts the pick under it.</summary>
-    public event Action<SpringLockSlot>? onTake;
+    public event Action<PointerInfo>? onTake;
 
-    /// <summary>The mouse pushes the pick up, as long as it is held on the pins.</summary>
-    public bool IsHeldUp { get; private set; }
+    /// <summary>The mouse pushes the pick up, as long as it is held on the pins. Once it moves, they follow it.</summary>
+    public bool IsHeldUp => hand is not null;
 
     /// <summary>The upper pin is set.</summary>
     [NotData]
@@ -44,7 +46,8 @@ public sealed class SpringLockSlot : Component, IPointerDown, IPointerUp
 
     public float PinsHeight => UpModuleRect.Height + DownModuleRect.Height;
 
-    private float MinY => Math.Max(MinYSlot, MinYHandler);
+    /// <summary>Where the foot of the lower pin stands, or sinks to.</summary>
+    public float MinY => Math.Max(MinYSlot, MinYHandler);
 
     private Rect UpModuleRect => field ??= Object.Need<Rect>("UpModule");
 
@@ -60,11 +63,11 @@ public sealed class SpringLockSlot : Component, IPointerDown, IPointerUp
     {
         if (pointer.Button != PointerButton.Left)
             return;
-        IsHeldUp = true;
-        onTake?.Invoke(this);
+        (hand, taken) = (pointer, pointer.Position);
+        onTake?.Invoke(pointer);
     }
 
-    public void OnPointerUp(PointerInfo pointer) => IsHeldUp = false;
+    public void OnPointerUp(PointerInfo pointer) => hand = null;
 
     public void SetMinY(float height) => MinYHandler = height;
 
@@ -76,6 +79,9 @@ public sealed class SpringLockSlot : Component, IPointerDown, IPointerUp
 
     protected override void OnFrame()
     {
+        if (hand is not null && Vector2.Distance(hand.Position, taken) > Tremble)
+            hand = null;
+
         // A pin is where its top is below and its foot above, so the two heights meet where the pins do.
         Settle(DownModuleRect, MinY + DownModuleRect.Height);
         Settle(UpModuleRect, IsLock ? Math.Max(SuccessYPos, HeightOf(DownModuleRect)) : HeightOf(DownModuleRect));
