@@ -1,8 +1,8 @@
 namespace Duskwharf;
 
-/// <summary>A bar, and the button that pulls it.</summary>
+/// <summary>A bar, and the button that pulls it. Whoever pulls at the bar lets go of it anywhere.</summary>
 [Needs("Choose")]
-public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerClick
+public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerUp
 {
     /// <summary>A bar lies over those with a lower number. 0 is the door's bolt.</summary>
     public int Number;
@@ -39,7 +39,7 @@ public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerC
             MyImage.Sprite = PressSprite;
     }
 
-    public void OnPointerClick(PointerInfo pointer)
+    public void OnPointerUp(PointerInfo pointer)
     {
         if (!isAnimationPlaying)
             OnClick?.Invoke(this);

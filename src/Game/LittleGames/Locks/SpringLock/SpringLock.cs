@@ -111,6 +111,7 @@ public sealed class SpringLock : PlainLittleGame
         if (locked < SlotList.Count - 1)
         {
             CurrentSlot = SlotList[locked + 1];
+            Handler.SlipAway();
             Play("Audio_Move");
         }
         Indicator(locked + 1).Play("Open");
@@ -198,6 +199,9 @@ public sealed class SpringLockHandler : Component, IPointerDown
         (hand, held, grip) = (pointer, thing, pointer.Position.Y - height);
         pull.Begin(pointer.Position);
     }
+
+    /// <summary>Out of the hand that holds it.</summary>
+    public void SlipAway() => hand = null;
 
     /// <summary>How many pins further it has been pulled; below 0 it goes back.</summary>
     public int ReadSteps(float width)

@@ -145,12 +145,11 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
     {
         if (!_IsConsoleOpening)
             return;
-        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton && widget.LineIndex == _CurOutputLineIndex
-            && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
-            _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Pressed;
+        if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton)
+            Take(OutputLineList[widget.LineIndex]);
         else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus
             && InputLineList[widget.LineIndex].CurConnectedLine is { } plugged)
-            TakeByItsPlug(plugged);
+            Take(plugged);
         else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && widget.LineIndex == _CurInputLineIndex
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
             _CurSelectInputLine.LineStatus = SignalInputLine.Status.Pressed;
@@ -190,8 +189,14 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         CloseConsole();
     }
 
-    private void TakeByItsPlug(SignalOutputLine line)
+    // A wire that she holds goes back. Whoever has pressed its own order wants no more than that.
+    private void Take(SignalOutputLine line)
     {
+        var held = _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected ? _CurSelectOutputLine : null;
+        if (held is not null)
+            GoBack();
+        if (line == held)
+            return;
         CurOutputLineIndex = OutputLineList.IndexOf(line);
         line.LineStatus = SignalOutputLine.Status.Pressed;
     }
