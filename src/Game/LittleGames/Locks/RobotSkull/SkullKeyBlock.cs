@@ -33,7 +33,7 @@ public sealed class SkullKeyBlock : Component
     /// <summary>To a place on its way, if one direction leads there.</summary>
     public void TryMoveTo(SceneObject place)
     {
-        var way = Enum.GetValues<NavigationDirection>().FirstOrDefault(way => CurLocationPoint.StopBehind(place, way) is not null, NavigationDirection.None);
+        var way = StraightRun.Find(way => CurLocationPoint.StopBehind(place, way) is not null);
         TryMove(way, CurLocationPoint.StopBehind(place, way));
     }
 

@@ -21,17 +21,10 @@ public sealed class SkullLinePoint : Component
         _ => null,
     };
 
-    /// <summary>Where whatever runs that way, past other stops maybe, comes to rest once it has been there. None if it does not come there.</summary>
-    public SkullLinePoint? StopBehind(SceneObject place, NavigationDirection direction)
-    {
-        var passed = new HashSet<SkullLinePoint>();
-        for (var stop = this; passed.Add(stop) && stop.WayTo(direction) is { NavTerminalPoint: { } next } way; stop = next)
-        {
-            if (way.MovePaths.Exists(part => part.PointTransform == place))
-                return next;
-        }
-        return null;
-    }
+    /// <summary>Where whatever runs that way comes to rest once it has been there. None if it does not come there.</summary>
+    public SkullLinePoint? StopBehind(SceneObject place, NavigationDirection direction) =>
+        StraightRun.From(this, stop => stop.WayTo(direction)?.NavTerminalPoint).Select(stop => stop.WayTo(direction))
+            .FirstOrDefault(way => way?.MovePaths.Exists(part => part.PointTransform == place) == true)?.NavTerminalPoint;
 
     public sealed class Navigation
     {

@@ -5,7 +5,11 @@ public sealed class LockCircleGrip : Grip
 {
     protected override void Click(LittleGameMouseOperView strip)
     {
-        if (LittleGameViewEx.MousePlace is { } place && !Object.GetAbove<RotateUnlockGame>()!.LockCylinder.TryMoveTo(place) && Object.Get<LockCircle>() is not null)
+        if (LittleGameViewEx.MousePlace is not { } place || Object.GetAbove<RotateUnlockGame>()!.LockCylinder.TryMoveTo(place))
+            return;
+        if (Object.Get<LockCircle>() is null)
+            PuzzleSounds.Wrong();
+        else
             base.Click(strip);
     }
 }

@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
-/// <summary>A stop of the tracks from which platforms hang.</summary>
-public sealed class OrbitNode : Component
+/// <summary>A stop of the tracks from which platforms hang. Whoever clicks it wants the chosen one there.</summary>
+public sealed class OrbitNode : Component, IPointerClick
 {
     /// <summary>The number of its level, an N, and its own: "1115N3".</summary>
     public string ID = "";
@@ -18,7 +18,8 @@ public sealed class OrbitNode : Component
             NavigationDirection.Left => Navigation.LeftNode,
             NavigationDirection.Right => Navigation.RightNode,
             NavigationDirection.Up => Navigation.AboveNode,
-            _ => Navigation.BelowNode,
+            NavigationDirection.Down => Navigation.BelowNode,
+            _ => new(),
         };
         if (way.PathDirectionList is [])
             way.PathDirectionList.Add(direction);
@@ -26,6 +27,8 @@ public sealed class OrbitNode : Component
     }
 
     public int GetBelongLevelId() => int.TryParse(ID.AsSpan(0, Math.Max(0, ID.IndexOf('N'))), out var level) ? level : 0;
+
+    public void OnPointerClick(PointerInfo pointer) => RepairPlatformManager.Instance?.Send(this);
 
     // The platforms look for theirs as they start up.
     protected override void OnCreate() => RepairPlatformManager.Instance?.LevelObjectModual.RegisteOrbitNode(GetBelongLevelId(), this);

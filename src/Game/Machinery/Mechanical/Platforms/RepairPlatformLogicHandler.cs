@@ -10,6 +10,9 @@ public sealed class RepairPlatformLogicHandler
     private MobilePlatform? _SelectedPlatform;
     private int _PlatformIndex;
 
+    // Where the chosen platform has been sent, and by which way.
+    private (NavigationDirection Way, OrbitNode Node)? errand;
+
     /// <summary>Its stick and button show what she does.</summary>
     public OperatingFloor? Floor
     {
@@ -60,12 +63,18 @@ public sealed class RepairPlatformLogicHandler
         PlatformIndex = 0;
     }
 
-    public void RecoverData() => _SelectedPlatform?.CurStatus = MobilePlatform.Status.Focus;
+    public void RecoverData()
+    {
+        errand = null;
+        _SelectedPlatform?.CurStatus = MobilePlatform.Status.Focus;
+    }
 
     /// <summary>One action in a frame.</summary>
     public void InputHandle()
     {
-        if (InputControl.GetAKeyDownInGamePlaySystem())
+        if (errand is not null)
+            GoOn();
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
             Do(E, RaiseOrLower);
         else if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
             Do(AxisLeft, () => Move(NavigationDirection.Left));
@@ -110,6 +119,25 @@ public sealed class RepairPlatformLogicHandler
         platform.SwitchHiLoPosition();
     }
 
+    /// <summary>The chosen platform goes there from node to node, as far as none hangs in its way.</summary>
+    public void Send(OrbitNode node)
+    {
+        if (!Manager.IsCanControl || _SelectedPlatform is not { } platform)
+            return;
+        var way = StraightRun.Find(way => StraightRun.From(platform.CurFittedNode, stop => stop.GetNavNodeByDir(way).NavNode).Skip(1).Contains(node));
+        errand = (way, node);
+        Move(way);
+    }
+
+    private void GoOn()
+    {
+        var (way, node) = errand!.Value;
+        if (_SelectedPlatform is { } platform && platform.CurFittedNode != node && platform.CurFittedNode.GetNavNodeByDir(way).NavNode is { CurFittedPlatform: null })
+            Move(way);
+        else
+            errand = null;
+    }
+
     public void Move(NavigationDirection direction)
     {
         if (!Manager.IsCanControl || _SelectedPlatform is not { } platform)
@@ -117,7 +145,10 @@ public sealed class RepairPlatformLogicHandler
         Floor?.Pull(direction);
         var way = platform.CurFittedNode.GetNavNodeByDir(direction);
         if (way.NavNode is not { CurFittedPlatform: null })
+        {
+            PuzzleSounds.Wrong();
             return;
+        }
         Manager.IsCanControl = false;
         Manager.AudioCross?.Play();
         platform.CurFittedNode.CurFittedPlatform = null;

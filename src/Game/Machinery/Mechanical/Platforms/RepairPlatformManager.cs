@@ -72,6 +72,9 @@ public sealed partial class RepairPlatformManager : SceneSingleton<RepairPlatfor
             Play.End();
     }
 
+    /// <summary>Has the chosen platform come there.</summary>
+    public void Send(OrbitNode node) => _GameLogicHandler.Send(node);
+
     /// <summary>Its entrance goes, and the platforms go with it.</summary>
     public void OnPlatformGameDestory(RepairPlatformEntranceTrigger.LevelDataConfig config)
     {
