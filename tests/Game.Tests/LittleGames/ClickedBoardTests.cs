@@ -52,16 +52,26 @@ public sealed class ClickedBoardTests
 
     /// <summary>By a click on the step before it, or on what was done last.</summary>
     [Theory]
+    [InlineData(12002000, "Node3", "Node3")]
     [InlineData(12003000, "Node00", "Node01")]
     [InlineData(Brass, "Plates/Fish", "Plates/Fish")]
     public void TheLastStepIsTakenBackByAClick(int puzzle, string step, string back)
     {
         using var e = OpenPuzzle(puzzle, EventState.state1);
-        var before = Look();
-        Click(e, Hand.PlaceOf(Need(step)));
-        Assert.NotEqual(before, Look());
-        Click(e, Hand.PlaceOf(Need(back)));
+
+        // What is chosen may look so from the first click on.
+        StepAndBack();
+        var before = StepAndBack();
         Assert.Equal(before, Look());
+
+        HashSet<string> StepAndBack()
+        {
+            var now = Look();
+            Click(e, Hand.PlaceOf(Need(step)));
+            Assert.NotEqual(now, Look());
+            Click(e, Hand.PlaceOf(Need(back)));
+            return now;
+        }
 
         static HashSet<string> Look() => [.. Scene.FindAny("LittleGames")!.AllBelow<Drawable>(enabledOnly: true).Select(static part =>
             $"{part.Object.Path} {(part as Image)?.ShownSprite?.Name}{(part as SpriteRenderer)?.Sprite?.Name}")];

@@ -50,6 +50,7 @@ public sealed class TrackModuleMoveGame : PlainLittleGame
                 OnClickModule();
             };
         }
+        Object.GetBelow<TrackGround>()!.onClick = OnClickModule;
         FocusModule = ModuleList[0];
         InputTask.Routine = RunNow(ReadInput());
     }
@@ -168,6 +169,15 @@ public sealed class TrackModule : BoardPiece<TrackModule>, IPointerPull
     }
 
     public bool GoesWith(Vector2 pull) => Object.GetAbove<TrackModuleMoveGame>()!.IsTowardsTheGap(this, pull);
+}
+
+/// <summary>Lies under all pieces, so that it is only seen in the gap. A click there is one on the chosen piece.</summary>
+public sealed class TrackGround : Component, IPointerClick
+{
+    [NotData]
+    public Action? onClick { get; set; }
+
+    public void OnPointerClick(PointerInfo pointer) => onClick?.Invoke();
 }
 
 /// <summary>A place on the board.</summary>
