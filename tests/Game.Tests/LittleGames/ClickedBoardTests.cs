@@ -50,6 +50,17 @@ public sealed class ClickedBoardTests
         Assert.Contains("ui_refuse", e.Sounds.Skip(heard).Select(static sound => sound.Name));
     }
 
+    [Theory]
+    [InlineData(12001700)]
+    [InlineData(12005300)]
+    public void APieceTurnsWithThoseAroundTheAxleNextToTheClick(int puzzle)
+    {
+        using var e = OpenPuzzle(puzzle);
+        var (corner, beside) = (Need("Block33"), Need("Block23").Position);
+        Click(e, Hand.PlaceOf(corner));
+        Assert.InRange(Vector3.Distance(beside, corner.Position), 0, 0.1f);
+    }
+
     /// <summary>By a click on the step before it, or on what was done last.</summary>
     [Theory]
     [InlineData(12002000, "Node3", "Node3")]

@@ -4,10 +4,32 @@ namespace Duskwharf.Tests.LittleGames;
 
 public sealed class SpringLockTests
 {
+    private const int Padlock = 12002900;
+
+    [Fact]
+    public void APinThatIsPulledToTheLineStaysThere()
+    {
+        using var e = Start(Controls.Mouse).In(MailQuay);
+        LittleGameManager.Instance.OpenGame(Padlock);
+        e.ReadLines().RunSeconds(1);
+        var padlock = Scene.FindAny("LittleGames")!.GetBelow<SpringLock>()!;
+        var (pin, pick) = (padlock.SlotList[1], padlock.Handler);
+        var (hand, way) = (Hand.PlaceOf(pin.Object.Need("DownModule")), pick.SuccessY - pin.LowerPinHeight - pin.MinY);
+        e.Mouse.MoveTo(hand);
+        e.Run(2);
+        e.Mouse.Down();
+        for (var part = 1; part <= 10; part++)
+        {
+            e.Mouse.MoveTo(hand + new Vector2(0, way * part / 10));
+            e.Run(2);
+        }
+        e.RunSeconds(4);
+        Assert.True(pin.IsLock);
+    }
+
     [Fact]
     public void AnEarlierPinLiftedTooFarPutsOutTheLampsOfAllThatDrop()
     {
-        const int Padlock = 12002900;
         using var e = Start().In(MailQuay);
         LittleGameManager.Instance.OpenGame(Padlock);
         e.ReadLines().RunSeconds(1);

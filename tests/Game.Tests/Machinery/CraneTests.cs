@@ -156,6 +156,24 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(1, key.Alpha);
     }
 
+    [Fact]
+    public void ClicksOnOneSocketLeadItsWireToNoOther()
+    {
+        const int BoxesAreSorted = 100429;
+        using var e = MachineHall.Enter(Machine).By(Controls.Mouse);
+        e.Push(BoxesAreSorted).Settle();
+        e.At(11.42f).Do("Operate the order lines").RunSeconds(1);
+        var panel = Need("MagnetCrane/Routes").Need<LineRouteConsole>();
+        var (order, socket) = (panel.OutputLineList[0], panel.InputLineList[3]);
+        e.Click(order.Object);
+        for (var clicks = 0; clicks < 6; clicks++)
+        {
+            e.Click(socket.Object);
+            e.RunSeconds(0.2);
+            Assert.True(order.ConnectedLine is null || order.ConnectedLine == socket);
+        }
+    }
+
     /// <summary>The second row would feed the fourth step, which the lowest bridge has.</summary>
     [Fact]
     public void ABridgeShowsOnlyTheWaysThatAreFreeAndSaysWhatBarsTheOthers()
@@ -202,12 +220,14 @@ public sealed class CraneTests : IDisposable
         {
             var steps = program.Split(' ').Select(Orders).ToList();
             var forecast = Crane.Forecast();
-            Assert.Equal(deeds, steps.Select(step => forecast.Next(step).Deed));
+            var said = steps.ConvertAll(forecast.Next);
+            Assert.Equal(deeds, said.Select(static step => step.Deed));
             Crane.InvokeBehaviourByOrder(steps);
             e.RunUntil(static () => !Crane.IsOrderExecuting, maxFrames: 4000);
             e.RunSeconds(0.5);
             e.ReadLines();
             Assert.Equal(forecast.IsHeld, Sleuth.StateOf(ChestOnTrestles) == EventState.Activity);
+            Assert.False(forecast.IsHeld && said.Exists(static step => step.ThenTrips));
             if (!forecast.IsHeld)
                 Assert.Equal((forecast.Trolley, forecast.Chest), (Crane.CurPointIndex, Crane.Robot!.CurPostionIndex));
         }

@@ -1,13 +1,13 @@
 namespace Duskwharf.Tests.LittleGames.Solutions;
 
-/// <summary>From the highest layer down to the bolt.</summary>
+/// <summary>From the highest layer down to the bolt. The mouse clicks the bars themselves.</summary>
 internal sealed class LayeredLockSolution() : Solution(12003700)
 {
     public override void Play(Hand hand)
     {
         foreach (var bar in "Left2 Up1 Up3 Left0 Left4 Up0 Up4 Left1 Up2 Left3".Split(' '))
         {
-            hand.Click("Buttons/" + bar);
+            hand.Click($"Buttons/{bar}{(hand.HasMouse ? "/Window/Bar" : "")}");
             hand.Wait(1);
         }
         hand.Wait(1);

@@ -23,10 +23,10 @@ public sealed class LockCircle : Component
         Inner,
     }
 
-    private float Quarter => CircleLocation == Location.Outter ? SINGLE_ROTATION_ANGLE : -SINGLE_ROTATION_ANGLE;
-
     [NotData]
     public RotateUnlockGame? GameController { get; set; }
+
+    private float Quarter => CircleLocation == Location.Outter ? SINGLE_ROTATION_ANGLE : -SINGLE_ROTATION_ANGLE;
 
     public void InvokeRotate()
     {

@@ -70,6 +70,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public override void OpenConsole()
     {
+        pointed = null;
         _CurSelectOutputLine.LineStatus = SignalOutputLine.Status.Focus;
         base.OpenConsole();
     }

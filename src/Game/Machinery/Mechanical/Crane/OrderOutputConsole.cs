@@ -91,12 +91,12 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         connector.ConnectorStatus = LineConnector.Status.Selected;
     }
 
-    /// <summary>The chosen connector comes there. If another one lies between, that comes in its place.</summary>
+    /// <summary>The chosen connector comes there, or the nearest one if others lie between.</summary>
     public void OnSocketPressed(int socket, PointerInfo pointer)
     {
-        var (above, below) = (LineConnectors.Where(one => one.CurFittedSocketIndex < socket), LineConnectors.Where(one => one.CurFittedSocketIndex > socket));
-        LineConnector?[] beside = [above.MaxBy(static one => one.CurFittedSocketIndex), below.MinBy(static one => one.CurFittedSocketIndex)];
-        var connector = beside.Contains(CurSelectConnector) ? CurSelectConnector! : beside.OfType<LineConnector>().MinBy(one => Math.Abs(one.CurFittedSocketIndex - socket))!;
+        var byWay = LineConnectors.OrderBy(one => Math.Abs(one.CurFittedSocketIndex - socket)).ToLookup(one => one.CurFittedSocketIndex > socket);
+        LineConnector[] beside = [.. byWay[true].Take(1), .. byWay[false].Take(1)];
+        var connector = Array.Find(beside, one => one == CurSelectConnector) ?? beside.MinBy(one => Math.Abs(one.CurFittedSocketIndex - socket))!;
         OnLineConnectorMouseEnter(connector);
         connector.Lead(pointer);
     }
