@@ -42,8 +42,13 @@ public sealed class MonkeyToothGame : BaseLittleGame
 
     public void OnToothClicked(MonkeyTooth tooth)
     {
-        if (IsLoseControl || tooth.IsContractive)
+        if (IsLoseControl)
             return;
+        if (tooth.IsContractive)
+        {
+            PuzzleSounds.Wrong();
+            return;
+        }
         ToothIndex = ToothList.IndexOf(tooth);
         RunNow(CorrectAnswer.Contains(tooth) ? OnClickRight(tooth) : OnClickWrong(tooth));
     }
