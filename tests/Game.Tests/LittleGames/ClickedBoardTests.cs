@@ -63,6 +63,7 @@ public sealed class ClickedBoardTests
 
     /// <summary>By a click on the step before it, or on what was done last.</summary>
     [Theory]
+    [InlineData(12000400, "Cup9", "Cup9")]
     [InlineData(12002000, "Node3", "Node3")]
     [InlineData(12003000, "Node00", "Node01")]
     [InlineData(Brass, "Plates/Fish", "Plates/Fish")]

@@ -1,8 +1,8 @@
 namespace Duskwharf;
 
-/// <summary>A bar, and the button that pulls it. Whoever pulls at the bar lets go of it anywhere.</summary>
+/// <summary>A bar, and the button that pulls it.</summary>
 [Needs("Choose")]
-public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerUp
+public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerClick, IPointerPull
 {
     /// <summary>A bar lies over those with a lower number. 0 is the door's bolt.</summary>
     public int Number;
@@ -39,11 +39,14 @@ public sealed class LayerObstacleLockButton : Component, IPointerDown, IPointerU
             MyImage.Sprite = PressSprite;
     }
 
-    public void OnPointerUp(PointerInfo pointer)
+    public void OnPointerClick(PointerInfo pointer)
     {
         if (!isAnimationPlaying)
             OnClick?.Invoke(this);
     }
+
+    /// <summary>The bar comes out on the side of its button.</summary>
+    public bool GoesWith(Vector2 pull) => Vector2.Dot(pull, (Object.Position - CylinderAnimator.Object.Parent!.Position).XY) > 0;
 
     public void ResetCylinder()
     {
