@@ -19,12 +19,12 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     public required ParticleSystem GunParticleSystem;
     public required CuttingPath LeftCuttingPath, TopCuttingPath, RightCuttingPath, BottomCuttingPath;
 
-    /// <summary>Arrows to the edge that comes next. A press on one leads the gun there, like the button of its direction.</summary>
+    /// <summary>Arrows to the edge that comes next.</summary>
     public required SceneObject TopLeftToRightTip, TopRightToLeftTip, BottomLeftToRightTip, BottomRightToLeftTip,
         LeftTopToBottomTip, LeftBottomToTopTip, RightTopToBottomTip, RightBottomToTopTip;
 
-    /// <summary>The one that was pressed last leads the gun to the next corner, so that the mouse is free to tap.</summary>
-    public LittleGameVirtualButton? LeftButton, RightButton, UpButton, DownButton;
+    /// <summary>They lead the gun to the next corner, so that every further press is free to feed it.</summary>
+    public required ArrowKeys Arrows;
 
     /// <summary>The corners, the top left one first. Those of an edge lie on exactly the same line.</summary>
     public List<SceneObject> CuttingPathList = [];
@@ -34,6 +34,8 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     /// <summary>Of the gun, in units a second.</summary>
     public float IndicatorMoveSpeed;
 
+    private static readonly Direction[] directions = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
+
     private const float PushSeconds = 0.25f;
     private const float CuttingSpray = 100, IdleSpray = 50;
 
@@ -41,13 +43,8 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     private (SceneObject TargetPoint, Direction MoveDireciton)? CurMoveInfo;
     private SceneObject? _LastLeavePathPoint, _CurShowTip;
     private CuttingPath? _CurCuttingPath;
+    private Direction? led;
     private float _QTEChillingTimes;
-
-    private LittleGameVirtualButton? LeadingButton
-    {
-        get;
-        set => Highlight.Move(ref field, value, static (button, isLit) => button.SetSelected(isLit));
-    }
 
     private SceneObject _LastTouchPathPoint => _TouchedPointList[^1];
 
@@ -78,24 +75,17 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         if (InputControl.ReadStepInGamePlaySystem() != Vector2.Zero && !isInZone)
             PuzzleSounds.Wrong();
         GunParticleSystem.Rate = isInZone ? CuttingSpray : IdleSpray;
+        if (Array.Exists(directions, IsKeyHeld))
+            led = null;
+        else if (WayOf(Arrows.Pushed) is { } way)
+            Lead(way);
         var isCutting = false;
-        ReadOnlySpan<Direction> directions = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
         foreach (var direction in directions)
         {
-            if (IsKeyHeld(direction))
-                LeadingButton = null;
-            else if (ButtonOf(direction) is { } button && (button.IsPressed || IsArrowPressed(direction)))
-                LeadingButton = button;
-        }
-        foreach (var direction in directions)
-        {
-            if (!isInZone || !(IsKeyHeld(direction) || (LeadingButton is { } leading && leading == ButtonOf(direction))))
+            if (!isInZone || !(IsKeyHeld(direction) || led == direction))
                 continue;
             if (CurMoveInfo is null && !StartEdge(direction))
-            {
-                LeadingButton = null;
                 return;
-            }
             if (CurMoveInfo?.MoveDireciton != direction)
                 continue;
             isCutting = true;
@@ -147,42 +137,35 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         _ => InputControl.GetDownAxisInGamePlaySystem(),
     };
 
-    private LittleGameVirtualButton? ButtonOf(Direction direction) => direction switch
+    // Of the ways that lead on, the one that comes nearest.
+    private Direction? WayOf(Vector2 push)
     {
-        Direction.Left => LeftButton,
-        Direction.Right => RightButton,
-        Direction.Up => UpButton,
-        _ => DownButton,
-    };
+        var open = directions.Where(way => (CurMoveInfo is { } edge ? edge.MoveDireciton == way : CornerTo(way) is not null) && Vector2.Dot(push, way.ToVector()) > push.Length() / 2);
+        return open.Cast<Direction?>().MaxBy(way => Vector2.Dot(push, way!.Value.ToVector()));
+    }
 
-    private bool IsArrowPressed(Direction direction)
+    // It may take a while until it cuts, so it says at once where it is going.
+    private void Lead(Direction way)
     {
-        var (one, other) = direction switch
-        {
-            Direction.Left => (TopRightToLeftTip, BottomRightToLeftTip),
-            Direction.Right => (TopLeftToRightTip, BottomLeftToRightTip),
-            Direction.Up => (LeftBottomToTopTip, RightBottomToTopTip),
-            _ => (LeftTopToBottomTip, RightTopToBottomTip),
-        };
-        return IsPressed(one) || IsPressed(other);
-
-        static bool IsPressed(SceneObject arrow) => arrow.Get<LittleGameVirtualButton>() is { IsPressed: true };
+        led = way;
+        if (CurMoveInfo is null)
+            ShowTip(TipsOf(way, CornerTo(way)!.Name).Start);
     }
 
     // Never back along the edge that it came from.
+    private SceneObject? CornerTo(Direction direction) => CuttingPathList.Find(corner => corner != _LastLeavePathPoint && corner.Position.XY - _LastTouchPathPoint.Position.XY is var way && direction switch
+    {
+        Direction.Left => way is { X: < 0, Y: 0 },
+        Direction.Right => way is { X: > 0, Y: 0 },
+        Direction.Up => way is { X: 0, Y: > 0 },
+        _ => way is { X: 0, Y: < 0 },
+    });
+
     private bool StartEdge(Direction direction)
     {
-        var from = _LastTouchPathPoint.Position.XY;
-        var corner = CuttingPathList.Find(corner => corner != _LastLeavePathPoint && corner.Position.XY - from is var way && direction switch
-        {
-            Direction.Left => way is { X: < 0, Y: 0 },
-            Direction.Right => way is { X: > 0, Y: 0 },
-            Direction.Up => way is { X: 0, Y: > 0 },
-            _ => way is { X: 0, Y: < 0 },
-        });
-        if (corner is null)
+        if (CornerTo(direction) is not { } corner)
             return false;
-
+        var from = _LastTouchPathPoint.Position.XY;
         var first = CuttingPathList[0].Position.XY;
         _CurCuttingPath = direction is Direction.Up or Direction.Down
             ? from.X == first.X ? LeftCuttingPath : RightCuttingPath
@@ -204,7 +187,8 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
             return false;
 
         ShowTip(TipsOf(direction, corner.Name).Arrival);
-        (CurMoveInfo, LeadingButton) = (null, null);
+        CurMoveInfo = null;
+        led = null;
         var isClosed = _TouchedPointList.Contains(corner);
         _TouchedPointList.Add(corner);
         if (isClosed)

@@ -34,6 +34,7 @@ public sealed class CircuitGame : RebuiltGame
         CurTempIndex = AllCircuitTemplate.FindIndex(board => board.Id == templateId);
         Board.Pointer.JoinEndBoxCallback = OnJoinEndCallback;
         Board.Pointer.SetColor(NormalColor);
+        Arrows.Board?.Led = Board.Pointer.Object;
         ResetButton?.onClick += StartOver;
         base.StartLittleGame(def, templateId);
     }
@@ -42,7 +43,7 @@ public sealed class CircuitGame : RebuiltGame
     {
         if (!TakesInput)
             return;
-        Board.Pointer.Steer(Arrows.Read());
+        Board.Pointer.Steer(Arrows.ReadStep());
         if (InputControl.GetResetKeyUpInUI())
             StartOver();
     }
@@ -50,7 +51,7 @@ public sealed class CircuitGame : RebuiltGame
     private void StartOver()
     {
         if (TakesInput)
-            Restart(CurTempIndex + 1);
+            Restart(Board.Id);
     }
 
     private void OnJoinEndCallback()
@@ -61,14 +62,17 @@ public sealed class CircuitGame : RebuiltGame
             PuzzleSounds.Wrong();
             Board.Pointer.SetColor(ErrorColor);
             Show(isLose: true);
-            RestartLater(ResultSeconds, CurTempIndex + 1);
+            RestartLater(ResultSeconds, Board.Id);
             return;
         }
 
         Board.Pointer.SetColor(ComplateColor);
         Board.CircuitLine_Bottom.Active = true;
         Show(isWin: !isLast, isSucc: isLast);
-        Solve();
+        if (isLast)
+            Solve();
+        else
+            RestartLater(ResultSeconds, AllCircuitTemplate[CurTempIndex + 1].Id);
     }
 
     private void Show(bool isWin = false, bool isLose = false, bool isSucc = false)

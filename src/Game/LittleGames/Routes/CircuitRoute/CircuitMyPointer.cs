@@ -6,7 +6,7 @@ public sealed class CircuitMyPointer : Component
     private const float StepSeconds = 0.05f, StepLength = 0.3f, Near = 0.1f;
 
     private WayInfo? CurWayInfo;
-    private Direction? CurDir;
+    private Direction? CurDir, asked;
     private float CurDT;
 
     // It is at a point, and so can turn.
@@ -22,18 +22,17 @@ public sealed class CircuitMyPointer : Component
 
     public void SetColor(Color color) => Trail.Material.SetColor(Shader.TintColor, color);
 
-    /// <summary>Called in every frame in which the puzzle has control, with the way that is held.</summary>
-    public void Steer(Vector2 held)
+    /// <summary>Called in every frame in which the puzzle has control, with the way on which it is to go from its point.</summary>
+    public void Steer(Direction? step)
     {
-        if (CurWayInfo is null || (CurDT += Clock.Step) <= StepSeconds)
+        if (CurWayInfo is null)
+            return;
+        if (IsJoin && !IsMoving)
+            Turn(step);
+        if ((CurDT += Clock.Step) <= StepSeconds || CurDir is not { } direction)
             return;
         CurDT = 0;
-        if (IsJoin && held != Vector2.Zero && Larger(held) is var way && CurWayInfo.Opens(way))
-            CurDir = way;
-        if (CurDir is not { } direction)
-            return;
-        var (x, y) = AccessBoxPosition.Step(direction);
-        MoveTo(Object.Position.XY + new Vector2(x, -y) * StepLength);
+        MoveTo(Object.Position.XY + direction.ToVector() * StepLength);
     }
 
     protected override void OnAreaEnter(Contact contact)
@@ -54,8 +53,15 @@ public sealed class CircuitMyPointer : Component
 
     protected override void OnAreaExit(Contact contact) => IsJoin = false;
 
-    private static Direction Larger(Vector2 way) =>
-        Math.Abs(way.X) > Math.Abs(way.Y) ? way.X > 0 ? Direction.Right : Direction.Left : way.Y > 0 ? Direction.Up : Direction.Down;
+    // Whoever holds on against a wall hears of it once.
+    private void Turn(Direction? step)
+    {
+        if (step is { } way && CurWayInfo!.Opens(way))
+            CurDir = way;
+        else if (step is not null && step != asked)
+            PuzzleSounds.Wrong();
+        asked = step;
+    }
 
     // Where it has been before, the loop that it made since then is cut off.
     private void MoveTo(Vector2 place)

@@ -4,10 +4,10 @@ namespace Duskwharf;
 [Needs("Back")]
 public sealed class MazeGame : RebuiltGame
 {
-    public required ArrowKeys Arrows;
+    /// <summary>By which the lid turns in a second, whatever the frame rate.</summary>
+    public const float Degrees = 60;
 
-    // A second, whatever the frame rate.
-    private const float Degrees = 60;
+    public required ArrowKeys Arrows;
 
     private int CurTemplateId;
     private bool isRolling;
@@ -45,15 +45,12 @@ public sealed class MazeGame : RebuiltGame
 
     private void Steer(Vector2 held, bool isNewRoll)
     {
-        var back = Object.Need("Back");
         if (Math.Abs(held.X) >= Math.Abs(held.Y) && held.X > 0)
             Pointer.Onward();
         else if (Math.Abs(held.X) >= Math.Abs(held.Y))
             Pointer.Recoil();
-        else if (held.Y > 0 && !Pointer.TopBox.IsJoin)
-            back.Turn(Degrees * Clock.Step);
-        else if (held.Y < 0 && !Pointer.BottomBox.IsJoin)
-            back.Turn(-Degrees * Clock.Step);
+        else if (!Pointer.IsStopped(held.Y))
+            Object.Need("Back").Turn(held.Y * Degrees * Clock.Step);
         if (isNewRoll && Pointer.CanMove)
             PuzzleSounds.Wrong();
     }
@@ -65,13 +62,17 @@ public sealed class MazeMyPointer : Component
     private const float SlideLength = 0.3f, SlideSeconds = 0.5f, EndDistance = 0.1f;
     private static readonly Vector2 exit = new(0, 0.88f);
 
-    public MazePointerBox TopBox => field ??= Object.Need<MazePointerBox>("TopBox");
-    public MazePointerBox BottomBox => field ??= Object.Need<MazePointerBox>("BottomBox");
-
     /// <summary>False while it slides.</summary>
     public bool CanMove { get; private set; } = true;
 
     public bool IsEnd => Vector2.Distance(Object.LocalPosition.XY, exit) < EndDistance;
+
+    /// <summary>A wall lies on it, so the lid turns no further.</summary>
+    /// <param name="turn">More than 0 for anticlockwise.</param>
+    public bool IsStopped(float turn) => Object.Need<MazePointerBox>(turn > 0 ? "TopBox" : "BottomBox").IsJoin;
+
+    /// <summary>Where it goes if it is free to: 1 for inwards, -1 for outwards.</summary>
+    public int OpenWay => !Object.Need<MazePointerBox>("OnwardBox").IsJoin && Object.Need<MazePointerBox>("RecoilBox").IsJoin ? -1 : 1;
 
     /// <summary>One ring to the right, where a path leads there.</summary>
     public void Onward() => Slide("OnwardBox", SlideLength);
