@@ -113,7 +113,7 @@ public sealed class NumberPromptTests
         int[] wanted = [.. worth.Select(value => number / value % 5)];
         for (var knob = 0; knob < worth.Length; knob++)
         {
-            while (view.Need<StopDial>($"Case/Knob{knob + 1}/Dial").Stop != wanted[knob])
+            while (view.Need<StopDial>($"Case/Knob{knob + 1}").Stop != wanted[knob])
                 Use($"Case/Knob{knob + 1}");
             if (!hasMouse)
                 e.Press("right");

@@ -1,27 +1,95 @@
 namespace Duskwharf;
 
-/// <summary>The turning part of a knob on a scale of numbered stops. It turns to its stop and does not jump there.</summary>
-public sealed class StopDial : Component
+/// <summary>
+/// A control that stands at one of several marks. It goes to the mark that is clicked, one further by a click on itself or by a key, and
+/// with a hand that pulls it. What is used of it is on the same object, and turns it.
+/// </summary>
+public abstract class StopControl : Component, IPointerDown, IPointerUp
 {
     public int Stops = 4;
 
-    private const float StopAngle = 50, Quickness = 18;
+    /// <summary>What moves. It glides and does not jump.</summary>
+    public required SceneObject Part;
 
-    // Kept here, because an object's own angle starts anew after a full turn.
-    private float angle;
+    private const float Tremble = 10, Quickness = 18;
+
+    private PointerInfo? hand;
+    private Vector2 pressed;
+    private int? meant;
 
     /// <summary>From 0, which is the leftmost.</summary>
     [NotData]
     public int Stop { get; set; }
 
-    private float Goal => ((Stops - 1) / 2f - Stop) * StopAngle;
+    private bool IsPulled => hand is not null && Vector2.Distance(hand.Position, pressed) > Tremble;
 
     /// <summary>Puts it there at once.</summary>
     public void Set(int stop)
     {
         Stop = stop;
-        Object.LocalAngle = angle = Goal;
+        Show(stop, share: 1);
     }
 
-    protected override void OnFrame() => Object.LocalAngle = angle = Mathx.Lerp(angle, Goal, Math.Min(Clock.Step * Quickness, 1));
+    /// <summary>To where the click means that is being answered. From the last stop, the next one is the first.</summary>
+    public void Turn() => Stop = meant ?? (Stop + 1) % Stops;
+
+    public void OnPointerDown(PointerInfo pointer) => (hand, pressed) = (pointer, pointer.Position);
+
+    // Whoever pulls may let go beside it. That is a click, too.
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        var wasPulled = IsPulled;
+        (meant, hand) = (StopUnder(pointer, wasPulled), null);
+        if (wasPulled && Pointers.UnderMouse != Object)
+            Pointers.Send(Object, UiEvent.PointerClick);
+    }
+
+    /// <summary>Where a mark is, seen from the middle.</summary>
+    protected abstract Vector2 PlaceOf(int stop);
+
+    /// <param name="share">Of the way that is left.</param>
+    protected abstract void Show(int stop, float share);
+
+    protected override void OnFrame()
+    {
+        meant = null;
+        Show(IsPulled ? StopUnder(hand!, isPulled: true)!.Value : Stop, Math.Min(Clock.Step * Quickness, 1));
+    }
+
+    protected override void OnDeactivate() => hand = null;
+
+    // None where the middle is nearer than any mark.
+    private int? StopUnder(PointerInfo pointer, bool isPulled)
+    {
+        var place = Object.ToLocal(pointer.World);
+        var nearest = Enumerable.Range(0, Stops).MinBy(stop => Vector2.Distance(PlaceOf(stop), place));
+        return isPulled || Vector2.Distance(PlaceOf(nearest), place) <= place.Length() ? nearest : null;
+    }
+}
+
+/// <summary>A knob on a scale of numbered stops.</summary>
+public sealed class StopDial : StopControl
+{
+    private const float StopAngle = 50, Radius = 57;
+
+    // Kept here, because an object's own angle starts anew after a full turn.
+    private float angle;
+
+    protected override Vector2 PlaceOf(int stop) => float.DegreesToRadians(AngleOf(stop)) is var way ? Radius * new Vector2(-MathF.Sin(way), MathF.Cos(way)) : default;
+
+    protected override void Show(int stop, float share) => Part.LocalAngle = angle = Mathx.Lerp(angle, AngleOf(stop), share);
+
+    private float AngleOf(int stop) => ((Stops - 1) / 2f - stop) * StopAngle;
+}
+
+/// <summary>A slider whose places lie side by side.</summary>
+public sealed class StopSlider : StopControl
+{
+    /// <summary>From one place to the next.</summary>
+    public float Step = 68;
+
+    protected override Vector2 PlaceOf(int stop) => new((stop - (Stops - 1) / 2f) * Step, 0);
+
+    protected override void Show(int stop, float share) =>
+        Part.LocalPosition = Part.LocalPosition with { X = Mathx.Lerp(Part.LocalPosition.X, PlaceOf(stop).X, share) };
 }

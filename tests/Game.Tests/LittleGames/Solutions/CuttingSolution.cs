@@ -4,6 +4,9 @@ internal sealed class CuttingSolution() : Solution(12001900)
 {
     private static readonly (string Way, string Corner)[] edges = [("Right", "RightTop"), ("Down", "RightBottom"), ("Left", "LeftBottom"), ("Up", "LeftTop")];
 
+    // The torch comes to the last corner after the last press.
+    public override bool GoesOnByItself => true;
+
     // The arrow that was pressed last leads the gun, and a press anywhere pushes.
     public override void Play(Hand hand)
     {

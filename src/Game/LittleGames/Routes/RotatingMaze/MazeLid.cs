@@ -14,7 +14,7 @@ public sealed class MazeLid : SteeredBoard
     private int roll;
 
     /// <summary>In the ways of the arrows: across for the ball, and upright for the lid.</summary>
-    public override Vector2 Way => new(roll, Math.Clamp(Left / (MazeGame.Degrees * Clock.Step), -HandsQuickness, HandsQuickness));
+    public override Vector2 Way => new(roll, Left == 0 ? 0 : Math.Clamp(Left / (MazeGame.Degrees * Clock.Step), -HandsQuickness, HandsQuickness));
 
     private MazeMyPointer Ball => field ??= Led!.Need<MazeMyPointer>();
 

@@ -46,7 +46,7 @@ public class BaseAjustmentGameWidget : Component, IPointerDown, IPointerClick
     }
 }
 
-/// <summary>A knob with five stops. Each one further adds its amount.</summary>
+/// <summary>A knob of which each stop adds its amount.</summary>
 public sealed class AdjustmentRotaryKnob : BaseAjustmentGameWidget
 {
     public required StopDial KnobAnimator;
@@ -55,19 +55,14 @@ public sealed class AdjustmentRotaryKnob : BaseAjustmentGameWidget
     /// <summary>The numbers are compared exactly, so it should be one that a float can hold.</summary>
     public float LevelNumValue;
 
-    private const int Levels = 5;
-
-    public float Value => LevelNumValue * CurrentLevel;
-
-    private int CurrentLevel { get; set; }
+    public float Value => LevelNumValue * KnobAnimator.Stop;
 
     /// <summary>Puts it there at once.</summary>
-    public void Place(int level) => KnobAnimator.Set(CurrentLevel = level);
+    public void Place(int level) => KnobAnimator.Set(level);
 
-    /// <summary>One stop on, and from the last to the first.</summary>
     public void Turn()
     {
-        KnobAnimator.Stop = CurrentLevel = (CurrentLevel + 1) % Levels;
+        KnobAnimator.Turn();
         ClickAudio?.Play();
     }
 }

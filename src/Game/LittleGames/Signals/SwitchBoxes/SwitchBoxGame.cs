@@ -67,9 +67,8 @@ public sealed class SwitchBoxGame : PlainLittleGame
     {
         if (knob.IsDisableCtrl)
             return;
-        foreach (var tripped in loads.Turn(knob.IndexInWidgetGroup))
+        foreach (var tripped in loads.Turn(knob.IndexInWidgetGroup, knob.Turn()))
             _Switchs[tripped].Play(SwitchBoxLoads.Outcome.Disconnected);
-        knob.TurnTo(loads.LevelOf(knob.IndexInWidgetGroup));
         _Switchs.ForEach(lever => lever.ShowLoad(loads.LoadOf(lever.IndexInWidgetGroup)));
     }
 

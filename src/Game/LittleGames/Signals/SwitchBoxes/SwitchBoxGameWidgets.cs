@@ -43,12 +43,14 @@ public sealed class RotaryKnob : SwitchBoxGameWidget
         Dial.Set(SwitchBoxLoads.DEFAULT_LEVEL - 1);
     }
 
-    public void TurnTo(int level)
+    /// <returns>Its level now.</returns>
+    public int Turn()
     {
-        Dial.Stop = level - 1;
+        Dial.Turn();
         ClickAudio?.Play();
         IsDisableCtrl = true;
         Later(TurnSeconds, () => IsDisableCtrl = false);
+        return Dial.Stop + 1;
     }
 }
 

@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>Three knobs put their loads on three switches. One that comes to carry three trips, and holds again only below that.</summary>
 public sealed class SwitchBoxLoads
 {
-    public const int MAX_LEVEL = 3, DEFAULT_LEVEL = 2;
+    public const int DEFAULT_LEVEL = 2;
 
     private const int TripLoad = 3;
 
@@ -43,12 +43,11 @@ public sealed class SwitchBoxLoads
 
     public bool IsDisconnected(int place) => isDisconnected[place];
 
-    /// <summary>To the next level, and from the last to the first.</summary>
     /// <returns>The switches that this has tripped.</returns>
-    public List<int> Turn(int knob)
+    public List<int> Turn(int knob, int level)
     {
         Put(_CircuitChangeDic[knob][levels[knob] - 1], sign: -1);
-        levels[knob] = levels[knob] % MAX_LEVEL + 1;
+        levels[knob] = level;
         Put(_CircuitChangeDic[knob][levels[knob] - 1], sign: 1);
         return Trip();
     }

@@ -26,18 +26,15 @@ public sealed class RotaryKnobNew : BaseSwitchBoxWidget
     public required StopDial Dial;
     public AudioSource? ClickAudio;
 
-    public int CurrentLevel { get; private set; }
+    public void InitData() => Dial.Set(InitLevel);
 
-    public void InitData() => Dial.Set(CurrentLevel = InitLevel);
-
-    public int GetCurLevelEQ() => GearValueArray[CurrentLevel];
+    public int GetCurLevelEQ() => GearValueArray[Dial.Stop];
 
     public int GetCorrectLevelEQ() => GearValueArray[CorrectLevel];
 
-    /// <summary>One stop on, and from the last to the first.</summary>
     public void ChangeLevel()
     {
-        Dial.Stop = CurrentLevel = (CurrentLevel + 1) % GearValueArray.Count;
+        Dial.Turn();
         ClickAudio?.Play();
     }
 }

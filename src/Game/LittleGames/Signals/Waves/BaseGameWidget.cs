@@ -2,9 +2,11 @@ using static Duskwharf.GameEvent.LittleGameSystem;
 
 namespace Duskwharf;
 
-/// <summary>A part of an instrument that is turned, one stop at a time. A press gives it the focus, and letting go there turns it.</summary>
+/// <summary>A part of an instrument that is turned from stop to stop. A press gives it the focus, and letting go there turns it.</summary>
 public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
 {
+    public required StopControl Dial;
+
     /// <summary>Shown while it has the focus.</summary>
     public SceneObject? _Cursor;
 
@@ -14,7 +16,7 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
     private int _IndexInGroup;
 
     /// <summary>The stop at which it stands, from 0.</summary>
-    public int CurrentLevel { get; protected set; }
+    public int CurrentLevel => Dial.Stop;
 
     [NotData]
     public bool IsOnFocus
@@ -23,11 +25,10 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
         set => _Cursor?.Active = field = value;
     }
 
-    protected abstract int MAX_LEVEL { get; }
-
     public virtual void Init(TuningView view, int index)
     {
-        (_BelongsView, _IndexInGroup, CurrentLevel) = (view, index, 0);
+        (_BelongsView, _IndexInGroup) = (view, index);
+        Dial.Set(0);
         IsOnFocus = false;
     }
 
@@ -39,18 +40,15 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
             OnClick();
     }
 
-    /// <summary>Turns it on by one stop, and from the last back to the first.</summary>
+    /// <summary>Turns it to the stop that is meant.</summary>
     public void OnClick()
     {
         if (_BelongsView is not { HasControl: true } || !_BelongsView.CanTurn(_IndexInGroup))
             return;
         _AudioSource?.Play();
-        CurrentLevel = CurrentLevel == MAX_LEVEL ? 0 : CurrentLevel + 1;
-        OnTurned();
+        Dial.Turn();
         EventDispatcher.TriggerEvent(OnWidgetClicked, CurrentLevel);
     }
-
-    protected virtual void OnTurned() { }
 
     private void AskForFocus()
     {
@@ -60,17 +58,4 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
 }
 
 /// <summary>A knob of a few stops.</summary>
-public sealed class WaveformRotaryKnob : BaseGameWidget
-{
-    public required StopDial Dial;
-
-    protected override int MAX_LEVEL => Dial.Stops - 1;
-
-    public override void Init(TuningView view, int index)
-    {
-        base.Init(view, index);
-        Dial.Set(0);
-    }
-
-    protected override void OnTurned() => Dial.Stop = CurrentLevel;
-}
+public sealed class WaveformRotaryKnob : BaseGameWidget;
