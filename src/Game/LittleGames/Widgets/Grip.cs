@@ -12,9 +12,6 @@ public class Grip : Component, IPointerDown
     /// <summary>The key for each way; the same one, where it only goes one way.</summary>
     public MouseOperKeyMap Left = MouseOperKeyMap.AxisLeft, Right = MouseOperKeyMap.AxisRight, Up = MouseOperKeyMap.AxisUp, Down = MouseOperKeyMap.AxisDown;
 
-    /// <summary>It is read at a mark above it, and what is clicked comes nearer to that.</summary>
-    public bool IsReadAbove;
-
     // Pixels. Whoever moves less has clicked.
     private const float Push = 100, Tremble = 6;
 
@@ -22,6 +19,9 @@ public class Grip : Component, IPointerDown
     private PointerInfo? hand;
     private Vector2 middle, taken, place;
     private float turned;
+
+    /// <summary>Where the hand came down, in the space of the part.</summary>
+    protected Vector2 Pressed { get; private set; }
 
     /// <summary>That of the nearest thing around it that has one.</summary>
     protected virtual LittleGameMouseOperView? Strip => field ??= StripFor(Object);
@@ -31,6 +31,7 @@ public class Grip : Component, IPointerDown
     public void OnPointerDown(PointerInfo pointer)
     {
         (hand, taken, place, turned) = (pointer, pointer.Position, pointer.Position, 0);
+        Pressed = pointer.World;
         middle = pointer.Camera?.ToScreen(Object.Position) ?? Object.Position.XY;
         pull.Begin(Vector2.Zero);
     }
@@ -48,7 +49,7 @@ public class Grip : Component, IPointerDown
     protected virtual void Click(LittleGameMouseOperView strip)
     {
         var side = taken - middle;
-        Press(strip, WayOf(Degrees == 0 ? side : new(IsReadAbove ? -side.X : side.X, 0)));
+        Press(strip, WayOf(Degrees == 0 ? side : side with { Y = 0 }));
     }
 
     protected override void OnFrame()

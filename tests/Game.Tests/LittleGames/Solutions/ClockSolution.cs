@@ -11,11 +11,27 @@ internal sealed class ClockSolution() : Solution(12004500)
     {
         hand.Wait(0.3);
         hand.ReadLines();
+        if (hand.HasMouse)
+        {
+            Click(hand, 8);
+            hand.Click("Hands/Minute/Back");
+            hand.Wait(0.8);
+            Click(hand, 12);
+            return;
+        }
         TurnBack(hand, "Hour", 8);
-        if (!hand.HasMouse)
-            hand.Press("e");
+        hand.Press("e");
         hand.Wait(0.3);
         TurnBack(hand, "Minute", 12);
+    }
+
+    // On the face, for the hand that was turned last.
+    private static void Click(Hand hand, int hour)
+    {
+        const float FromTheMiddle = 145;
+        var (way, frames) = (MathF.Tau * hour / 12, 0);
+        hand.Hold("Clock/Face", () => frames++ > 1, FromTheMiddle * new Vector2(MathF.Sin(way), MathF.Cos(way)));
+        hand.Wait(1.2);
     }
 
     // From wherever the last time has left it.
@@ -23,14 +39,7 @@ internal sealed class ClockSolution() : Solution(12004500)
     {
         for (var turns = (hand.Find("Hands/" + pointer).Need<ClockAdjustButton>().PointerValue - hour + 24) % 12; turns > 0; turns--)
         {
-            // Clicked on the left of the face, a hand goes back.
-            var onTheFace = hand.Find("Clock/" + pointer);
-            if (hand.HasMouse && Hand.PlaceOf(onTheFace).X < Screen.Width / 2f - 10)
-                hand.Drag(onTheFace, onTheFace);
-            else if (hand.HasMouse)
-                hand.Click($"Hands/{pointer}/Back");
-            else
-                hand.Press("left");
+            hand.Press("left");
             hand.Wait(0.8);
         }
     }

@@ -25,6 +25,8 @@ public sealed class RotateLockPlate : Component
 
     public RotateLockPassword Mark(int number) => PasswordViewList[number];
 
+    public int NumberAt(Vector2 place) => Enumerable.Range(0, PLATE_LEVEL_SUM).MinBy(number => Vector2.Distance(Mark(number).Object.Position.XY, place));
+
     /// <param name="enters">The number that it turns away from is entered.</param>
     public void Turn(bool clockwise, bool enters)
     {

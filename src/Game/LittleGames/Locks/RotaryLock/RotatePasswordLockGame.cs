@@ -37,6 +37,17 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     public void AnticlockRotate() => TryRotate(clockwise: false);
 
+    /// <summary>
+    /// Brings a number to the mark. It turns back for that, which enters the number where it stands; only a neighbour is taken as a step.
+    /// </summary>
+    public void TurnTo(int number)
+    {
+        const int All = RotateLockPlate.PLATE_LEVEL_SUM;
+        var steps = (number - LockPlate.CurLevel + All) % All;
+        var clockwise = steps is 1 || (steps is not All - 1 && (isClockwise is { } before ? !before : steps <= All / 2));
+        RunNow(Turn(clockwise, steps == 0 ? 1 : clockwise ? steps : All - steps));
+    }
+
     /// <summary>Called by the dial when a turn has left a number behind.</summary>
     public void OnNumberGenerated(int number)
     {
@@ -82,6 +93,15 @@ public sealed class RotatePasswordLockGame : SealedLock
         isClockwise = clockwise;
         IsLoseControl = true;
         LockPlate.Turn(clockwise, enters);
+    }
+
+    private IEnumerator Turn(bool clockwise, int steps)
+    {
+        for (; steps > 0 && !IsLoseControl; steps--)
+        {
+            TryRotate(clockwise);
+            yield return Wait.Until(() => !LockPlate.IsTurning);
+        }
     }
 
     private void VerifyPassword()

@@ -38,6 +38,9 @@ public sealed class ClockAdjustGame : BaseLittleGame
         }
     }
 
+    /// <summary>The hand that is chosen goes there by the shorter way.</summary>
+    public void TurnTo(int hour) => AdjustButtonList[pointIndex].TurnTo(hour);
+
     /// <summary>Called by a hand that has arrived.</summary>
     public void OnClockUpdated()
     {

@@ -36,10 +36,21 @@ public sealed class ClockAdjustButton : Component
     /// <summary>Jumps there.</summary>
     public void Show(int hour) => (PointerValue, RelatedPointer.LocalAngle) = (hour, -SINGLE_LEVEL_ROTATE_ANGLE * hour);
 
-    public void ChangePointerValue(bool isIncrease)
+    public void ChangePointerValue(bool isIncrease) => TurnBy(isIncrease ? 1 : -1);
+
+    /// <summary>By the shorter way, and without a stop in between.</summary>
+    public void TurnTo(int hour) => TurnBy((int)Math.IEEERemainder(hour - PointerValue, CLOCK_TOTAL_SCALE));
+
+    public void Choose()
     {
-        if (!IsLoseControl && !PointerUpdateTask.Running)
-            PointerUpdateTask.Routine = RunNow(Turn(isIncrease ? 1 : -1));
+        if (!IsLoseControl)
+            GameController!.CurFocusButton = this;
+    }
+
+    private void TurnBy(int hours)
+    {
+        if (hours != 0 && !IsLoseControl && !PointerUpdateTask.Running)
+            PointerUpdateTask.Routine = RunNow(Turn(hours));
     }
 
     private IEnumerator Turn(int hours)
@@ -48,7 +59,7 @@ public sealed class ClockAdjustButton : Component
         GameController.CurFocusButton = this;
         GameController.RotateAudio?.Play();
         PointerValue = (PointerValue + hours + CLOCK_TOTAL_SCALE - 1) % CLOCK_TOTAL_SCALE + 1;
-        yield return RelatedPointer.TurnBy(-SINGLE_LEVEL_ROTATE_ANGLE * hours, SingleRotationTime);
+        yield return RelatedPointer.TurnBy(-SINGLE_LEVEL_ROTATE_ANGLE * hours, SingleRotationTime * MathF.Sqrt(Math.Abs(hours)));
         GameController.OnClockUpdated();
     }
 }
