@@ -25,7 +25,14 @@ public sealed class RotateLockPlate : Component
 
     public RotateLockPassword Mark(int number) => PasswordViewList[number];
 
-    public int NumberAt(Vector2 place) => Enumerable.Range(0, PLATE_LEVEL_SUM).MinBy(number => Vector2.Distance(Mark(number).Object.Position.XY, place));
+    /// <summary>None where the middle is nearer.</summary>
+    public int? NumberAt(Vector2 place)
+    {
+        var nearest = Enumerable.Range(0, PLATE_LEVEL_SUM).MinBy(FromMark);
+        return FromMark(nearest) < Vector2.Distance(Object.Position.XY, place) ? nearest : null;
+
+        float FromMark(int number) => Vector2.Distance(Mark(number).Object.Position.XY, place);
+    }
 
     /// <param name="enters">The number that it turns away from is entered.</param>
     public void Turn(bool clockwise, bool enters)

@@ -37,6 +37,9 @@ public sealed class RotatePasswordLockGame : SealedLock
 
     public void AnticlockRotate() => TryRotate(clockwise: false);
 
+    /// <summary>By one number, so that none is entered.</summary>
+    public void TurnOn() => TryRotate(isClockwise ?? true);
+
     /// <summary>
     /// Brings a number to the mark. It turns back for that, which enters the number where it stands; only a neighbour is taken as a step.
     /// </summary>

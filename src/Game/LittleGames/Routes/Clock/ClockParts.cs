@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
-/// <summary>A hand of the clock, with the two arrows that turn it.</summary>
-public sealed class ClockAdjustButton : Component
+/// <summary>A hand of the clock, with the two arrows that turn it and the plate that names it.</summary>
+public sealed class ClockAdjustButton : Component, IPointerClick
 {
     public ClockAdjustPointer? UpPointer, DownPointer;
 
@@ -40,6 +40,8 @@ public sealed class ClockAdjustButton : Component
 
     /// <summary>By the shorter way, and without a stop in between.</summary>
     public void TurnTo(int hour) => TurnBy((int)Math.IEEERemainder(hour - PointerValue, CLOCK_TOTAL_SCALE));
+
+    public void OnPointerClick(PointerInfo pointer) => Choose();
 
     public void Choose()
     {
