@@ -1,3 +1,4 @@
+using Duskwharf.Tests.LittleGames.Solutions;
 using static Duskwharf.Tests.Support.Playing;
 
 namespace Duskwharf.Tests.LittleGames;
@@ -28,5 +29,15 @@ public sealed class SlowHandsTests : PuzzleTests
             solution.PlayByKeys(hand);
         Assert.InRange(e.Sounds.Skip(heard).Count(static sound => sound.Name == "ui_refuse"), 0, mostRefusals);
         Assert.InRange(Clock.Now - began, 0, Patience);
+    }
+
+    [Fact]
+    public void TheHornLosesNoCallToQuickHands()
+    {
+        const int Pulls = 1 + 2 + 3;
+        using var e = Open(FogHorn, out _, controls: Controls.Mouse);
+        var hand = new Hand(e, hasMouse: true) { MovesLeft = Pulls };
+        new SpectrogramSolution { Pause = 0.1 }.Play(hand);
+        Assert.Equal(0, hand.MovesLeft);
     }
 }

@@ -4,8 +4,8 @@ internal sealed class SpectrogramSolution() : Solution(12005900)
 {
     private const string Rope = "Room/Horn/Rope/Handle", Glass = "Room/Horn/Screen";
 
-    // Two words.
-    private const double Pause = 0.8;
+    /// <summary>Between two pulls.</summary>
+    public double Pause { get; init; } = 0.8;
 
     // The tuned regulator sets the machines.
     public override void Prepare() => NewEventListener.Push(12000920);

@@ -25,7 +25,7 @@ public sealed class AcousticSpectrumOperView : Component
     /// <summary>Seconds after a release in which the rope cannot be pulled again.</summary>
     public float OperColdDownInterval = 0.2f;
 
-    private const float RopeSeconds = 0.2f;
+    private const float RopeSeconds = 0.2f, Margin = 0.05f;
 
     private readonly List<AcousticSpectrumUnit> _SpectrumUnitPool = [];
     private readonly Slot _FogHornSwitchTask = new();
@@ -34,7 +34,9 @@ public sealed class AcousticSpectrumOperView : Component
     private double _BehaviourStartTime, lastRelease = double.NegativeInfinity;
     private int printed;
 
-    private bool IsRopeMoving => _FogHornSwitchTask.Running || Clock.Now - lastRelease < OperColdDownInterval;
+    // Within a call it rests for as long as two pulls of that have to lie apart, or a quick hand would lose the call.
+    private bool IsRopeResting =>
+        _FogHornSwitchTask.Running || Clock.Now - lastRelease < (_HostGame._HistoryView.IsWithinACall ? PullMatching.ShortestPause - RopeSeconds + Margin : OperColdDownInterval);
 
     private enum InputType
     {
@@ -64,6 +66,9 @@ public sealed class AcousticSpectrumOperView : Component
     /// <summary>The rope is let go, whoever holds it.</summary>
     public void OnCancel()
     {
+        // She has let go before it came down.
+        if (waiting != InputType.None)
+            PuzzleSounds.Wrong();
         waiting = InputType.None;
         if (_CurInputType == InputType.None)
             return;
@@ -83,7 +88,7 @@ public sealed class AcousticSpectrumOperView : Component
             Pull(InputType.Keyboard);
         else if ((_CurInputType == InputType.Keyboard || waiting == InputType.Keyboard) && InputControl.GetAKeyUpInGamePlaySystem())
             OnCancel();
-        else if (waiting != InputType.None && !IsRopeMoving)
+        else if (waiting != InputType.None && !IsRopeResting)
             Pull(waiting);
     }
 
@@ -109,9 +114,9 @@ public sealed class AcousticSpectrumOperView : Component
             return;
         }
 
-        // Whoever takes it again too soon has it in hand once it is up. Within a call that would be too early, and cost her the call.
-        waiting = IsRopeMoving && !_HostGame._HistoryView.IsWithinACall ? input : InputType.None;
-        if (IsRopeMoving)
+        // Whoever takes it again too soon has it in hand once it has rested.
+        waiting = IsRopeResting ? input : InputType.None;
+        if (waiting != InputType.None)
         {
             Debugger.Log("拉下绳索的时间太短，不足以输入声谱图形!");
             return;
