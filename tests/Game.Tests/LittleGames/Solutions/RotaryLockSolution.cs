@@ -4,7 +4,7 @@ internal sealed class RotaryLockSolution() : Solution(12004200)
 {
     public override void Prepare() => EventModel.Instance.SetEventState(241491, EventState.Activity);
 
-    // Clicked once more, a number that stands at the mark is entered.
+    // Clicked once more, a number that stands at the mark is entered; or else by the next one.
     public override void Play(Hand hand)
     {
         if (!hand.HasMouse)
@@ -13,7 +13,7 @@ internal sealed class RotaryLockSolution() : Solution(12004200)
             return;
         }
         var dial = hand.Board.GetBelow<RotateLockPlate>()!;
-        foreach (var number in (int[])[4, 1, 7, 7])
+        foreach (var number in (int[])[4, 4, 1, 7, 7])
         {
             hand.Drag(dial.Mark(number).Object, dial.Mark(number).Object);
             hand.Wait(1.6);

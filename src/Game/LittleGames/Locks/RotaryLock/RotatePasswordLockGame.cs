@@ -29,6 +29,9 @@ public sealed class RotatePasswordLockGame : SealedLock
     private readonly List<int> _HaveInputPasswords = [];
     private bool? isClockwise;
 
+    // The last turn has only entered a number, and it stands wherever that has led.
+    private bool isOnItsWay;
+
     protected override int UnsolvedEvent => GameCloseEvent;
 
     private List<int> Code => Config.Password;
@@ -41,13 +44,21 @@ public sealed class RotatePasswordLockGame : SealedLock
     public void TurnOn() => TryRotate(isClockwise ?? true);
 
     /// <summary>
-    /// Brings a number to the mark. It turns back for that, which enters the number where it stands; only a neighbour is taken as a step.
+    /// Brings a number to the mark. A number that was brought there before is entered by that, so it turns back from it; and one that is there
+    /// already is only entered. A neighbour is a step, whatever that does.
     /// </summary>
     public void TurnTo(int number)
     {
         const int All = RotateLockPlate.PLATE_LEVEL_SUM;
-        var steps = (number - LockPlate.CurLevel + All) % All;
-        var clockwise = steps is 1 || (steps is not All - 1 && (isClockwise is { } before ? !before : steps <= All / 2));
+        var (steps, back) = ((number - LockPlate.CurLevel + All) % All, isClockwise != true);
+        var clockwise = steps switch
+        {
+            1 => true,
+            All - 1 => false,
+            > 1 when isClockwise is null => steps <= All / 2,
+            > 1 when isOnItsWay => !back,
+            _ => back,
+        };
         RunNow(Turn(clockwise, steps == 0 ? 1 : clockwise ? steps : All - steps));
     }
 
@@ -93,7 +104,7 @@ public sealed class RotatePasswordLockGame : SealedLock
         if (IsLoseControl || LockPlate.IsTurning)
             return;
         var enters = isClockwise is { } before && before != clockwise;
-        isClockwise = clockwise;
+        (isClockwise, isOnItsWay) = (clockwise, enters);
         IsLoseControl = true;
         LockPlate.Turn(clockwise, enters);
     }
