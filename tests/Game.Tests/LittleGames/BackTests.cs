@@ -113,7 +113,7 @@ public sealed class BackPuzzleTests : PuzzleTests
     }
 
     /// <summary>Opens all puzzles of that kind, one after the other, and leaves them again.</summary>
-    private static void VisitEach<T>(Action<HeadlessSession, SceneObject> visit)
+    internal static void VisitEach<T>(Action<HeadlessSession, SceneObject> visit)
         where T : class
     {
         using var e = Start(Controls.Mouse).In(MailQuay);

@@ -35,17 +35,20 @@ public abstract class StopControl : Component, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerInfo pointer) => (hand, pressed) = (pointer, pointer.Position);
 
-    // Whoever pulls may let go beside it. That is a click, too.
     public void OnPointerUp(PointerInfo pointer)
     {
-        var wasPulled = IsPulled;
-        (meant, hand) = (StopUnder(pointer, wasPulled), null);
+        var (wasPulled, place, stop) = (IsPulled, Object.ToLocal(pointer.World), StopUnder(pointer));
+
+        // A click that is nearer to the middle than to any mark is on the control itself.
+        (meant, hand) = (wasPulled || Vector2.Distance(PlaceOf(stop), place) <= place.Length() ? stop : null, null);
+
+        // Whoever pulls may let go beside it. That is a click, too.
         if (wasPulled && Pointers.UnderMouse != Object)
             Pointers.Send(Object, UiEvent.PointerClick);
     }
 
     /// <summary>Where a mark is, seen from the middle.</summary>
-    protected abstract Vector2 PlaceOf(int stop);
+    public abstract Vector2 PlaceOf(int stop);
 
     /// <param name="share">Of the way that is left.</param>
     protected abstract void Show(int stop, float share);
@@ -53,18 +56,13 @@ public abstract class StopControl : Component, IPointerDown, IPointerUp
     protected override void OnFrame()
     {
         meant = null;
-        Show(IsPulled ? StopUnder(hand!, isPulled: true)!.Value : Stop, Math.Min(Clock.Step * Quickness, 1));
+        Show(IsPulled ? StopUnder(hand!) : Stop, Math.Min(Clock.Step * Quickness, 1));
     }
 
     protected override void OnDeactivate() => hand = null;
 
-    // None where the middle is nearer than any mark.
-    private int? StopUnder(PointerInfo pointer, bool isPulled)
-    {
-        var place = Object.ToLocal(pointer.World);
-        var nearest = Enumerable.Range(0, Stops).MinBy(stop => Vector2.Distance(PlaceOf(stop), place));
-        return isPulled || Vector2.Distance(PlaceOf(nearest), place) <= place.Length() ? nearest : null;
-    }
+    private int StopUnder(PointerInfo pointer) =>
+        Object.ToLocal(pointer.World) is var place ? Enumerable.Range(0, Stops).MinBy(stop => Vector2.Distance(PlaceOf(stop), place)) : default;
 }
 
 /// <summary>A knob on a scale of numbered stops.</summary>
@@ -75,7 +73,7 @@ public sealed class StopDial : StopControl
     // Kept here, because an object's own angle starts anew after a full turn.
     private float angle;
 
-    protected override Vector2 PlaceOf(int stop) => float.DegreesToRadians(AngleOf(stop)) is var way ? Radius * new Vector2(-MathF.Sin(way), MathF.Cos(way)) : default;
+    public override Vector2 PlaceOf(int stop) => float.DegreesToRadians(AngleOf(stop)) is var way ? Radius * new Vector2(-MathF.Sin(way), MathF.Cos(way)) : default;
 
     protected override void Show(int stop, float share) => Part.LocalAngle = angle = Mathx.Lerp(angle, AngleOf(stop), share);
 
@@ -88,7 +86,7 @@ public sealed class StopSlider : StopControl
     /// <summary>From one place to the next.</summary>
     public float Step = 68;
 
-    protected override Vector2 PlaceOf(int stop) => new((stop - (Stops - 1) / 2f) * Step, 0);
+    public override Vector2 PlaceOf(int stop) => new((stop - (Stops - 1) / 2f) * Step, 0);
 
     protected override void Show(int stop, float share) =>
         Part.LocalPosition = Part.LocalPosition with { X = Mathx.Lerp(Part.LocalPosition.X, PlaceOf(stop).X, share) };
