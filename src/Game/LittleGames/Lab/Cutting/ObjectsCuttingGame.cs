@@ -36,7 +36,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
 
     private static readonly Direction[] directions = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
 
-    private const float PushSeconds = 0.25f;
+    private const float PushSeconds = 0.25f, PulledTapSeconds = 0.6f;
     private const float CuttingSpray = 100, IdleSpray = 50;
 
     private readonly List<SceneObject> _TouchedPointList = [];
@@ -114,10 +114,10 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         QTEAnimator.Play("QteMouse3");
     }
 
-    // Each tap pushes for a moment, however long it is held.
+    // Each tap pushes for a moment, however long it is held. A hand that pulls the gun along taps, too.
     private void Tap()
     {
-        if (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0))
+        if (InputControl.GetAKeyDownInGamePlaySystem() || Mouse.Down(0) || (Arrows.Board is { IsPulled: true } && _QTEChillingTimes > PulledTapSeconds))
         {
             QTEAnimator.Play("QteMouse2");
             (QTEBar.CurPushSpeed, _QTEChillingTimes) = (QTEBar.ActualQTEPushSpeed, 0);
