@@ -31,10 +31,11 @@ internal sealed class MultipleConsoleSolution() : Solution(12004300)
 
     public override void Play(Hand hand)
     {
-        while (IsReached == false)
+        // Round the dial, and then by its mark.
+        for (var clicks = 0; IsReached == false || clicks < 3; clicks++)
         {
-            hand.Click("Button");
-            hand.Wait(1.5);
+            hand.Click(clicks < 3 ? "Button" : "Dial/Cold");
+            hand.Wait(2.5);
         }
     }
 }

@@ -77,7 +77,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
         GunParticleSystem.Rate = isInZone ? CuttingSpray : IdleSpray;
         if (Array.Exists(directions, IsKeyHeld))
             led = null;
-        else if (WayOf(Arrows.Pushed) is { } way)
+        else if (Arrows.Pushed is var push && push != Vector2.Zero && WayOf(push) is { } way)
             Lead(way);
         var isCutting = false;
         foreach (var direction in directions)
@@ -140,8 +140,10 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
     // Of the ways that lead on, the one that comes nearest.
     private Direction? WayOf(Vector2 push)
     {
-        var open = directions.Where(way => (CurMoveInfo is { } edge ? edge.MoveDireciton == way : CornerTo(way) is not null) && Vector2.Dot(push, way.ToVector()) > push.Length() / 2);
-        return open.Cast<Direction?>().MaxBy(way => Vector2.Dot(push, way!.Value.ToVector()));
+        var nearest = directions.Where(way => CurMoveInfo is { } edge ? edge.MoveDireciton == way : CornerTo(way) is not null).MaxBy(Along);
+        return Along(nearest) > push.Length() / 2 ? nearest : null;
+
+        float Along(Direction way) => Vector2.Dot(push, way.ToVector());
     }
 
     // It may take a while until it cuts, so it says at once where it is going.
@@ -187,8 +189,7 @@ public sealed class ObjectsCuttingGame : BaseLittleGame
             return false;
 
         ShowTip(TipsOf(direction, corner.Name).Arrival);
-        CurMoveInfo = null;
-        led = null;
+        (CurMoveInfo, led) = (null, null);
         var isClosed = _TouchedPointList.Contains(corner);
         _TouchedPointList.Add(corner);
         if (isClosed)

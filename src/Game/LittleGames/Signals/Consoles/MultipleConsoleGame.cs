@@ -199,13 +199,28 @@ public sealed class IntensityPlate : Component
     private IEnumerator OnIntensityUpdated()
     {
         HostGame?.IsLoseControl = true;
-        for (var left = Math.Abs(Intensity - LastIntensity); left > 0; left--)
+        for (var at = LastIntensity; at != Intensity; at = at % Moves.Length + 1)
         {
-            if (LastIntensity != 0)
-                Indicator.PlayFromStart(Moves[LastIntensity - 1]);
+            if (at != 0)
+                Indicator.PlayFromStart(Moves[at - 1]);
             yield return AnimatorUtil.WaitForAnimPlayOver(Indicator);
         }
         HostGame?.OnIntensityUpdate(this);
+    }
+}
+
+/// <summary>A setting on the dial, with its lamp. The hand goes there, on round the dial, without a stop in between.</summary>
+public sealed class IntensityMark : Component, IPointerClick
+{
+    public required IntensityPlate Plate;
+    public int Intensity;
+
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (Plate.HostGame is not { IsLoseControl: false } game)
+            return;
+        game.AudioClick?.Play();
+        Plate.OnShaftIntensityUpdate(Intensity, isInitialisation: false);
     }
 }
 
