@@ -8,7 +8,8 @@ public sealed class CarryPuzzleTests : PuzzleTests
     /// <summary>But for the thumbs, where a click on a print lays it at once, in the frame that is chosen.</summary>
     public static TheoryData<int> Holders => With(static board => board.Peek<IHolder>() is not (null or FingerprintInvestigationGame));
 
-    public static TheoryData<int> Senders => With(static board => board.Peek<IPointerPull>() is not null);
+    /// <summary>But for the brass hand, whose drawer is shut at first.</summary>
+    public static TheoryData<int> Senders => With(static board => board.Peek<IPointerPull>() is not (null or HandmodelItem));
 
     [Theory]
     [MemberData(nameof(Holders))]

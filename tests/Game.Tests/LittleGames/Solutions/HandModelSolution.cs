@@ -19,7 +19,7 @@ internal sealed class HandModelSolution() : Solution(12005700)
         var glove = PlaceOfTheGlove(hand);
         hand.Click($"ItemView/Slot{(glove == 0 ? 1 : 0)}");
         hand.Wait(0.7);
-        hand.Click($"ItemView/Slot{glove}");
+        hand.Drag($"ItemView/Slot{glove}", "Root/BG/Hand");
         hand.Wait(5.5);
     }
 

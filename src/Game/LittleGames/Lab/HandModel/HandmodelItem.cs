@@ -3,7 +3,7 @@ namespace Duskwharf;
 /// <summary>A slot with one thing.</summary>
 [Needs("Image", "Bg")]
 [NeedsStates("", "PropArea_Press")]
-public sealed class HandmodelItem : Component, IPointerDown, IPointerClick
+public sealed class HandmodelItem : Component, IPointerDown, IPointerClick, IPointerPull
 {
     public Sprite? HighlinghtSprite, WrongSprite;
 
@@ -53,6 +53,9 @@ public sealed class HandmodelItem : Component, IPointerDown, IPointerClick
         if (pointer.Button == PointerButton.Left)
             Select();
     }
+
+    /// <summary>Up to the hand.</summary>
+    public bool GoesWith(Vector2 pull) => pull.Y > 0;
 
     public void OnPointerClick(PointerInfo pointer)
     {
