@@ -495,7 +495,7 @@ public sealed class ReadPuzzleTests : PuzzleTests
         hand.BeforeMove = () =>
         {
             reader.Read(hand.Board);
-            marks.Click(hand.Board);
+            marks.Click(hand.Top);
         };
         solution.Play(hand);
         reader.HasNoComplaint();

@@ -37,7 +37,7 @@ public sealed class ClosedCardTests : PuzzleTests
     }
 
     private static bool IsReading =>
-        InputControl.IsAtAPage || Shown<TipDetailView>().Any() || Shown<HackerLevel>().Any(static screen => screen.MyLevelType == HackerLevel.HackerLevelType.Success);
+        InputControl.IsAtAPage || Shown<HackerLevel>().Any(static screen => screen.MyLevelType == HackerLevel.HackerLevelType.Success);
 
     [Theory]
     [MemberData(nameof(Boards))]

@@ -28,6 +28,9 @@ internal sealed class Hand(HeadlessSession game, bool hasMouse)
     /// <summary>The puzzle that is open. In a level, look there.</summary>
     public SceneObject Board => LittleGameManager.Instance.CurrentExtended ?? (Scene.FindAny("LittleGames")!.GetBelow<IStartLittleGame>() is Component open ? open.Object : LevelManager.Instance.GetNowLevel()!);
 
+    /// <summary>That, or the page that lies over it.</summary>
+    public SceneObject Top => InputControl.Top?.Owner is Page { Object: var page } && page.IsBelow(Board) ? page : Board;
+
     public SceneObject Find(string path) => Board.Find(path) ?? Scene.FindAny(path) ?? throw new ArgumentException($"The puzzle shows no \"{path}\".");
 
     public string Text(string path) => Find(path).Need<Text>().Content;

@@ -32,6 +32,14 @@ public static class Pointers
     /// <summary>The left button stands for a key, which has a place of its own.</summary>
     public static bool IsKey => Devices.Current.IsHeldByKey;
 
+    /// <summary>The mouse is on a sheet: on a picture there, or on what takes its press. A plain colour that takes none only lies behind one.</summary>
+    public static bool IsOn(SceneObject sheet)
+    {
+        return mouse.Value.Hit.Object is { } top && IsPart(top) && (top.Get<Image>() is not { Sprite: null } || IsPart(Taker));
+
+        bool IsPart(SceneObject? one) => one == sheet || one?.IsBelow(sheet) == true;
+    }
+
     /// <summary>Gives an object an event as if the left button had caused it.</summary>
     public static void Send(SceneObject target, UiEvent kind) => UiEvents.Send(target, kind, LeftButton);
 

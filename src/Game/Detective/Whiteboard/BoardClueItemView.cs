@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>A card. It has a text that is searched for keywords, and shows those that were found.</summary>
 [NeedsStates("", "Rest", "Focus", "Wrong")]
-public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, IPointerClick
+public sealed class BoardClueItemView : Component, IPointerClick
 {
     /// <summary>Shown once all its keywords have been found.</summary>
     public required SceneObject CompleteTip;
@@ -16,9 +16,6 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
     private WhiteBoardFinishingClueGame game = null!;
     private int _FocusKeywordIndex = -1;
 
-    // Its look does not tell: while a keyword looks for its like, the focus goes from card to card, and over this one too.
-    private bool isChoosing;
-
     public enum Status
     {
         Normal,
@@ -30,6 +27,12 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
         /// <summary>One of its keywords is being chosen.</summary>
         Finishing,
     }
+
+    /// <summary>Its look does not tell: while a keyword looks for its like, the focus goes from card to card, and over this one too.</summary>
+    public bool IsChoosing { get; private set; }
+
+    /// <summary>Some of its keywords have yet to be joined.</summary>
+    public bool HasFreeKeyword => KeywordListLayout.AcquiredKeywordList.Exists(static chip => !chip.IsRepaird);
 
     public ClueItemDataStruct ItemArchiveData { get; private set; } = new();
 
@@ -46,7 +49,7 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
             if (value == Status.Selected)
                 ContentView.Open();
             else if (value == Status.Finishing)
-                ChooseKeyword();
+                OfferKeywords();
         }
     }
 
@@ -54,7 +57,7 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
     {
         game = host;
         CompleteTip.Active = false;
-        ContentView.Initialize(this, host);
+        ContentView.Initialize(this);
     }
 
     public void Restore(ClueItemDataStruct record)
@@ -94,16 +97,16 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
 
     public void LeaveKeywords()
     {
-        if (!isChoosing)
+        if (!IsChoosing)
             return;
-        isChoosing = false;
+        IsChoosing = false;
         FocusKeyword(-1);
-        game.RecoverToLastInputHandler();
         ClueStatus = Status.Focus;
     }
 
     public void Refuse() => Object.Need<Animator>().PlayFromStart("Wrong");
 
+    /// <summary>The keys, while she chooses among its keywords.</summary>
     public void InputHandle()
     {
         var way = InputControl.ReadStepInGamePlaySystem().Y;
@@ -111,7 +114,7 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
             Step(way > 0 ? -1 : 1);
         else if (InputControl.GetAKeyDownInGamePlaySystem() && KeywordListLayout.AcquiredKeywordList.ElementAtOrDefault(_FocusKeywordIndex) is { } chosen)
             game.BeginLink(chosen);
-        else if (InputControl.GetTurnOverGearSystemKeyDownInGamePlaySystem() || InputControl.GetBKeyDownInGamePlaySystem())
+        else if (InputControl.GetTurnOverGearSystemKeyDownInGamePlaySystem())
             LeaveKeywords();
     }
 
@@ -126,18 +129,9 @@ public sealed class BoardClueItemView : Component, IWhiteBoardGameInputHandler, 
         ContentView.OnKeywordAllCollected();
     }
 
-    private void ChooseKeyword()
+    private void OfferKeywords()
     {
-        if (KeywordListLayout.AcquiredKeywordList is [])
-        {
-            Debugger.Log("当前线索还没有得到关键字!");
-            ClueStatus = Status.Focus;
-            game.RefuseToChoose(this);
-            return;
-        }
-        isChoosing = true;
-        game.ChangeInputHandler(this);
-        _FocusKeywordIndex = -1;
+        (IsChoosing, _FocusKeywordIndex) = (true, -1);
         OfferNextKeyword();
     }
 

@@ -14,8 +14,8 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
     /// <summary>Holds these three. Shown while something of several pages is open.</summary>
     public required SceneObject FlipBtnView;
 
-    /// <summary>Closes what is open.</summary>
-    public required Button _backBtn;
+    /// <summary>Holds these and all that can be read. Shown while something is open.</summary>
+    public required Page Sheets;
 
     private const int SeenBeforeEvent = 201472;
     private const float SameColumn = 100;
@@ -44,46 +44,29 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
         StartWithLineOnce(SeenBeforeEvent);
     }
 
-    /// <summary>Something has been put back.</summary>
-    public void OnItemClosed()
-    {
-        if (_ClueItemList.TrueForAll(static item => item.InfoView.IsRead))
-            Solve();
-    }
-
     protected override void GameInitialize()
     {
         _ClueItemList = Object.AllBelow<ClueItemView>(inactiveToo: true);
         _ClueItemList.ForEach(item => item.Bind(this));
-        _backBtn.Clicked.Add(() => CurSelectItem?.CloseDetailView());
-        _backBtn.Object.Active = FlipBtnView.Active = false;
+        Sheets.OnBack = PutBack;
+        Sheets.OnConfirm = () =>
+        {
+            if (!CurSelectItem!.InfoView.TurnOn())
+                PutBack();
+        };
         CheckLastInfoBtn.OnclickAction = () => Turn(-1);
         CheckNextInfoBtn.OnclickAction = () => Turn(1);
     }
 
     protected override void OnFrame()
     {
-        if (Mouse.Up(0) && Mouse.IsInHand && CurSelectItem is { IsInfoViewOpened: false })
-            CurSelectItem.ViewStatus = ClueItemView.Status.Normal;
+        if (Mouse.Up(0) && Mouse.IsInHand && InputControl.IsOnTop(Object))
+            CurSelectItem?.ViewStatus = ClueItemView.Status.Normal;
         base.OnFrame();
-    }
-
-    protected override void OnBKeyDown()
-    {
-        if (CurSelectItem is { IsInfoViewOpened: true } open)
-            open.CloseDetailView();
-        else
-            base.OnBKeyDown();
     }
 
     protected override void GameInputHandle()
     {
-        if (CurSelectItem is { IsInfoViewOpened: true } open)
-        {
-            if (InputControl.GetAKeyDownInGamePlaySystem() && !open.InfoView.TurnOn())
-                open.CloseDetailView();
-            return;
-        }
         if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero)
             CurSelectItem = CurSelectItem is null ? _ClueItemList[0] : AutoNavigationHelper.InvokeNavigation(CurSelectItem, _ClueItemList, way, SameColumn) ?? CurSelectItem;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
@@ -94,10 +77,15 @@ public sealed class WhiteBoardClueGame : BaseLittleGame
 
     protected override void OnGameReset() { }
 
-    private void Turn(int by)
+    private void Turn(int by) => CurSelectItem!.InfoView.ImageIndex += by;
+
+    private void PutBack()
     {
-        if (CurSelectItem is { IsInfoViewOpened: true } open)
-            open.InfoView.ImageIndex += by;
+        AudioInfoClose?.Play();
+        Sheets.Object.Active = CurSelectItem!.InfoView.Object.Active = false;
+        CurSelectItem.ViewStatus = ClueItemView.Status.Focus;
+        if (_ClueItemList.TrueForAll(static item => item.InfoView.IsRead))
+            Solve();
     }
 }
 
@@ -108,8 +96,6 @@ public sealed class ClueItemView : ThreeLooks, IPointerDown, IPointerClick
     public required ClueInfoView InfoView;
 
     private WhiteBoardClueGame game = null!;
-
-    public bool IsInfoViewOpened { get; private set; }
 
     [NotData]
     public Status ViewStatus
@@ -139,38 +125,17 @@ public sealed class ClueItemView : ThreeLooks, IPointerDown, IPointerClick
 
     public void OpenDetailView()
     {
-        if (IsInfoViewOpened || game.IsLoseControl)
+        if (game.IsLoseControl)
             return;
-        (ViewStatus, IsInfoViewOpened, game._backBtn.Object.Active) = (Status.Normal, true, true);
-        Routines.Run(WithoutControl(InfoView.Open()), this);
-    }
-
-    public void CloseDetailView()
-    {
-        if (!IsInfoViewOpened || game.IsLoseControl)
-            return;
-        game._backBtn.Object.Active = false;
-        Routines.Run(WithoutControl(InfoView.Close()), this);
-        IsInfoViewOpened = false;
-        ViewStatus = Status.Focus;
-        game.OnItemClosed();
-    }
-
-    private IEnumerator WithoutControl(IEnumerator steps)
-    {
-        game.IsLoseControl = true;
-        yield return steps;
-        game.IsLoseControl = false;
+        ViewStatus = Status.Normal;
+        game.Sheets.Object.Active = true;
+        InfoView.Open();
     }
 }
 
 /// <summary>What is to be read about it, in one page or several.</summary>
 public sealed class ClueInfoView : Component
 {
-    public required Animator ViewAnimator;
-
-    private const float OpenSeconds = 0.667f, CloseSeconds = 0.5f;
-
     private WhiteBoardClueGame game = null!;
 
     /// <summary>To its last page.</summary>
@@ -207,28 +172,11 @@ public sealed class ClueInfoView : Component
 
     public void Bind(WhiteBoardClueGame host) => game = host;
 
-    public IEnumerator Open()
+    public void Open()
     {
         Object.Active = true;
         game.FlipBtnView.Active = Pages is [_, _, ..];
         ImageIndex = 0;
         IsRead |= Pages is [] or [_];
-        if (Pages is [] or [_])
-            yield return Wait.Seconds(OpenSeconds);
-    }
-
-    public IEnumerator Close()
-    {
-        game.FlipBtnView.Active = false;
-        if (Pages is not [])
-        {
-            game.AudioInfoClose?.Play();
-        }
-        else
-        {
-            ViewAnimator.Play("Close");
-            yield return Wait.Seconds(CloseSeconds);
-        }
-        Object.Active = false;
     }
 }

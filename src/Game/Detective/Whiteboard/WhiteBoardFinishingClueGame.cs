@@ -1,16 +1,10 @@
 namespace Duskwharf;
 
-/// <summary>Whoever of the board has the keys now.</summary>
-public interface IWhiteBoardGameInputHandler
-{
-    void InputHandle();
-}
-
 /// <summary>
 /// Cards that are read for keywords, and then joined by them: the same word on two cards draws a line. What has been found and
 /// drawn is saved at once.
 /// </summary>
-public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGameInputHandler, IPointerDrop<ClueKeywordView, BoardClueItemView>
+public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<ClueKeywordView, BoardClueItemView>
 {
     /// <summary>Holds the lines. The save names each by its place there.</summary>
     public required SceneObject ClueLigatureTransform;
@@ -22,7 +16,6 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
     private const float SameColumn = 0.1f;
 
     private readonly List<BoardClueItemView> _ClueItemList = [];
-    private readonly Stack<IWhiteBoardGameInputHandler> _InputHandlerStack = [];
     private WhiteBoardClueGameData _ArchiveData = new();
     private BoardClueItemView? selected, target;
 
@@ -66,77 +59,42 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         set => Focus(ref target, value);
     }
 
-    public void ChangeInputHandler(IWhiteBoardGameInputHandler handler)
-    {
-        if (_InputHandlerStack.Count == 0 || _InputHandlerStack.Peek() != handler)
-            _InputHandlerStack.Push(handler);
-    }
-
-    public void RecoverToLastInputHandler()
-    {
-        if (_InputHandlerStack.Count > 1)
-            _InputHandlerStack.Pop();
-    }
-
-    public void InputHandle()
-    {
-        if (_SelectClueItem is not { } card || (TryRepairdKeywordView is not null && _RepairTargetClueItem is null))
-            return;
-        if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && AutoNavigationHelper.InvokeNavigation(_RepairTargetClueItem ?? card, _ClueItemList, way, SameColumn) is { } next)
-        {
-            if (TryRepairdKeywordView is null)
-                _SelectClueItem = next;
-            else
-                _RepairTargetClueItem = next;
-        }
-        else if (InputControl.GetAKeyDownInGamePlaySystem())
-        {
-            Use(card);
-        }
-        else if (InputControl.GetTurnOverGearSystemKeyDownInGamePlaySystem())
-        {
-            ChangeOver();
-        }
-        else if (InputControl.GetBKeyDownInGamePlaySystem())
-        {
-            GoBack();
-        }
-    }
-
-    /// <summary>With the pointer: reads the card, chooses among its keywords, or joins the pending one to it.</summary>
+    /// <summary>With the pointer: joins the pending keyword to it, or reads it, whether the words are shown or not.</summary>
     public void OnCardClicked(BoardClueItemView card)
     {
-        if (IsLoseControl || _InputHandlerStack.Peek() is not (WhiteBoardFinishingClueGame or BoardClueItemView))
+        if (IsLoseControl)
             return;
-        if (TryRepairdKeywordView is null)
-        {
-            _SelectClueItem?.LeaveKeywords();
-            _SelectClueItem = card;
-        }
-        else
+        if (TryRepairdKeywordView is { } keyword)
         {
             _RepairTargetClueItem = card;
+            TryLink(keyword);
+            return;
         }
-        Use(card);
+        Choose(card);
+        card.ClueStatus = BoardClueItemView.Status.Selected;
     }
 
-    /// <inheritdoc cref="OnCardClicked"/>
+    /// <summary>With the pointer: takes it up.</summary>
     public void OnKeywordClicked(BoardClueItemView card, ClueKeywordView keyword)
     {
+        if (IsLoseControl)
+            return;
+
         // The one in hand is put down, and another of its card taken in its place.
-        if (!IsLoseControl && card == _SelectClueItem && TryRepairdKeywordView is { } held)
+        if (card == _SelectClueItem && TryRepairdKeywordView is { } held)
         {
             CancelLink();
             if (held == keyword)
                 return;
         }
-        if (TryRepairdKeywordView is not null)
-            OnCardClicked(card);
-        else if (!IsLoseControl && CurViewType == ViewType.ClueArrangement && !keyword.IsRepaird)
+        if (TryRepairdKeywordView is not null || keyword.IsRepaird)
         {
             OnCardClicked(card);
-            BeginLink(keyword);
+            return;
         }
+        Choose(card);
+        card.ClueStatus = BoardClueItemView.Status.Finishing;
+        BeginLink(keyword);
     }
 
     public void OnPointerDrop(ClueKeywordView keyword, BoardClueItemView card)
@@ -156,12 +114,6 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         _RepairTargetClueItem = _ClueItemList[(_ClueItemList.IndexOf(_SelectClueItem!) + 1) % _ClueItemList.Count];
     }
 
-    public void RefuseToChoose(BoardClueItemView card)
-    {
-        card.Refuse();
-        Tips.Show(NothingFoundTip);
-    }
-
     protected override void GameInitialize()
     {
         foreach (var card in Object.AllBelow<BoardClueItemView>(inactiveToo: true))
@@ -175,31 +127,52 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         LoadArchiveData();
         CurViewType = ViewType.Normal;
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, ChangeOver);
-        _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, GoBack);
     }
 
     protected override void OnGameStarted()
     {
         _SelectClueItem = _ClueItemList[0];
-        ChangeInputHandler(this);
 
         // A board that was drawn to its end before is done, once she has seen it.
         if (IsGameComplete())
             Solve();
     }
 
-    protected override void OnFrame()
-    {
-        if (TakesKeys() && _InputHandlerStack.Count > 0)
-            GameInputHandle();
-    }
-
     protected override void GameInputHandle()
     {
+        if (_SelectClueItem is not { } card)
+            return;
+        if (TryRepairdKeywordView is null && card.IsChoosing)
+        {
+            card.InputHandle();
+            return;
+        }
+        if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && AutoNavigationHelper.InvokeNavigation(_RepairTargetClueItem ?? card, _ClueItemList, way, SameColumn) is { } next)
+        {
+            if (TryRepairdKeywordView is null)
+                _SelectClueItem = next;
+            else
+                _RepairTargetClueItem = next;
+        }
+        else if (InputControl.GetAKeyDownInGamePlaySystem())
+        {
+            Use(card);
+        }
+        else if (InputControl.GetTurnOverGearSystemKeyDownInGamePlaySystem())
+        {
+            ChangeOver();
+        }
+    }
+
+    // What is in hand is put down first.
+    protected override void OnBKeyDown()
+    {
         if (TryRepairdKeywordView is not null)
-            InputHandle();
+            CancelLink();
+        else if (_SelectClueItem is { IsChoosing: true } card)
+            card.LeaveKeywords();
         else
-            _InputHandlerStack.Peek().InputHandle();
+            base.OnBKeyDown();
     }
 
     protected override void OnGameReset() { }
@@ -217,14 +190,20 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         if (TryRepairdKeywordView is { } keyword)
             TryLink(keyword);
         else
-            card.ClueStatus = CurViewType == ViewType.ClueArrangement ? BoardClueItemView.Status.Finishing : BoardClueItemView.Status.Selected;
+            card.ClueStatus = CurViewType == ViewType.ClueArrangement && card.HasFreeKeyword ? BoardClueItemView.Status.Finishing : BoardClueItemView.Status.Selected;
+    }
+
+    private void Choose(BoardClueItemView card)
+    {
+        _SelectClueItem?.LeaveKeywords();
+        _SelectClueItem = card;
     }
 
     private void ChangeOver()
     {
         if (TryRepairdKeywordView is not null)
             CancelLink();
-        else if (_InputHandlerStack.Peek() is WhiteBoardFinishingClueGame or BoardClueItemView)
+        else
             ShowOrHideWords();
     }
 
@@ -238,18 +217,6 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IWhiteBoardGam
         PuzzleSounds.Press();
         _SelectClueItem?.LeaveKeywords();
         CurViewType = 1 - CurViewType;
-    }
-
-    private void GoBack()
-    {
-        if (TryRepairdKeywordView is not null)
-            CancelLink();
-        else if (_InputHandlerStack.Peek() is ClueDetailView detail)
-            detail.Close();
-        else if (_InputHandlerStack.Peek() is ClueContentView content)
-            content.Close();
-        else
-            OpenGameExitView();
     }
 
     private void CancelLink()

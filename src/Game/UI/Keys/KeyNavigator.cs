@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// Lets keys and pads work a view that is made for the pointer. The arrows move a focus among the <see cref="KeyTarget"/>s
 /// below it, and confirm presses the mouse on the one that has it, for as long as it is held.
 /// </summary>
-public sealed class KeyNavigator : Modal, IPage
+public sealed class KeyNavigator : Page
 {
     /// <summary>Where the targets are; with none, its own object.</summary>
     public SceneObject? Root;
@@ -12,16 +12,10 @@ public sealed class KeyNavigator : Modal, IPage
     /// <summary>Gets the focus when the view opens; with none, or a hidden one, the first target.</summary>
     public KeyTarget? First;
 
-    /// <summary>Clicked by the back key and the right mouse button.</summary>
-    public SceneObject? Back;
-
     /// <summary>Scrolled by up and down, which then do not move the focus.</summary>
     public ScrollView? Scrolls;
 
     public AudioSource? AudioChoose;
-
-    /// <summary>Without a <see cref="Back"/>, what the back key does.</summary>
-    public Action? OnBack;
 
     private const float ScrollSpeed = 900;
 
@@ -32,6 +26,8 @@ public sealed class KeyNavigator : Modal, IPage
 
     public KeyTarget? Current { get; private set; }
 
+    protected override SceneObject Sheet => Root ?? Object;
+
     public void Focus(KeyTarget? target)
     {
         if (target == Current)
@@ -41,15 +37,6 @@ public sealed class KeyNavigator : Modal, IPage
         if (Is.Alive(Current))
             Current.HasFocus = false;
         (Current = target)?.HasFocus = true;
-    }
-
-    /// <summary>By the back key.</summary>
-    public void PutAway()
-    {
-        if (Back is not null)
-            Pointers.Click(Back);
-        else
-            OnBack?.Invoke();
     }
 
     protected override void OnActivate()
@@ -69,6 +56,7 @@ public sealed class KeyNavigator : Modal, IPage
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         press.Follow();
         (var wasPadPressed, isPadPressed) = (isPadPressed, InputBase.IsPadPressed());
+        var isLeft = IsLeft();
 
         // What lies under another page has no mark: the keys press nothing there.
         if (Is.Alive(Current) && Current.HasFocus != HasKeys)
@@ -76,7 +64,7 @@ public sealed class KeyNavigator : Modal, IPage
         if (!HasKeys)
             return;
         targets.Clear();
-        Collect(Root ?? Object);
+        Collect(Sheet);
         if (Selection.IsTyping)
         {
             FollowTyping(isPadPressed && !wasPadPressed);
@@ -94,7 +82,7 @@ public sealed class KeyNavigator : Modal, IPage
 
         Scrolls?.Offset -= heldBefore.Y * ScrollSpeed * Clock.RealStep;
         var step = new Vector2(heldBefore.X == before.X ? 0 : heldBefore.X, heldBefore.Y == before.Y || Scrolls is not null ? 0 : heldBefore.Y);
-        if (SteeringKeys.IsBackDown)
+        if (isLeft)
             PutAway();
         else if (Current is not null && SteeringKeys.IsConfirmDown)
             press.Begin(Current.Clicks ?? Current.Object);

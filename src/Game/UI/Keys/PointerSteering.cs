@@ -29,7 +29,10 @@ public sealed class PointerSteering : Component
     public bool IsLost { get; private set; }
 
     /// <summary>Nothing lies over what it steers.</summary>
-    public bool HasKeys => InputControl.HasKeys(Object);
+    public bool HasKeys => InputControl.HasKeys(Steered);
+
+    // It goes on in the pages of its puzzle that have no keys of their own.
+    private SceneObject Steered => InputControl.Top?.Owner is Page and not KeyNavigator and { Object: var page } && page.IsBelow(Object) ? page : Object;
 
     /// <summary>What comes next is plain, such as the last button that has come up: whoever steers is led there. A hand on the mouse has its own way.</summary>
     public static void LeadTo(SceneObject next)
@@ -197,7 +200,7 @@ public sealed class PointerSteering : Component
     private PointerTarget? Next(Vector2 from, Vector2 way) =>
         Look().Towards(from, way, one => Vector2.Distance(one.Place, from) < 2 ? null : one.Place, LeastAhead);
 
-    private List<PointerTarget> Look() => targets = VirtualPointer.FindTargets(Object).FindAll(static one => one.Thing.Get<StripKey>() is null);
+    private List<PointerTarget> Look() => targets = VirtualPointer.FindTargets(Steered).FindAll(static one => one.Thing.Get<StripKey>() is null);
 }
 
 /// <summary>Shows where the steered pointer is, at the end of a thing that has words to be read. The real one has its own arrow.</summary>

@@ -41,10 +41,14 @@ public sealed class KeysInTurn : Component
     }
 }
 
-/// <summary>On the way out of a strip: while something is open over the board, the same key only leads back to that, and says so.</summary>
+/// <summary>
+/// On the way out of a strip: while a page lies over the board, the same key only leads back to that, and says so. There is no help then
+/// but that of the page.
+/// </summary>
 public sealed class WayBack : Component
 {
-    public required List<SceneObject> Pages;
+    /// <summary>What it puts away as well, without being a page: any of them is there to be seen.</summary>
+    public List<SceneObject> Opened = [];
 
     private const int Leave = 12000002, Back = 11000046;
 
@@ -52,7 +56,10 @@ public sealed class WayBack : Component
 
     protected override void OnFrame()
     {
-        var word = Pages.Exists(static page => page.ActiveInScene) ? Back : Leave;
+        var isAtAPage = InputControl.Top?.Owner is Page;
+        if (Object.Parent?.Find("Help") is { } help && help.Active == isAtAPage)
+            help.Active = !isAtAPage;
+        var word = isAtAPage || Opened.Exists(static one => one.ActiveInScene) ? Back : Leave;
         if (Label.LocalizerID != word)
             Label.Apply(word);
     }

@@ -23,6 +23,6 @@ internal sealed class CaseRecordsSolution() : Solution(12002700)
     {
         hand.Click(hand.Find(List).Child(record));
         hand.Wait(0.2);
-        hand.Click("Strip/Ways/Back");
+        hand.Click("Strip/Ways/Leave");
     }
 }

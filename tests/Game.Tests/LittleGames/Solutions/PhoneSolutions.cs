@@ -28,11 +28,11 @@ internal sealed class SpecialPhoneSolution() : Solution(12006700)
     public override void Play(Hand hand)
     {
         hand.Click("Property");
-        hand.Click("Back");
+        hand.Click("Pages/Page4/Back");
         for (var message = 1; message <= 3; message++)
         {
             hand.Click("List/Item" + message);
-            hand.Click("Back");
+            hand.Click($"Pages/Page{message}/Back");
             hand.ReadLines();
         }
     }
@@ -47,7 +47,7 @@ internal sealed class PhoneMessagesSolution() : Solution(12004900)
             hand.Click("Root/ButtonParent/Calls/Call" + call);
             hand.ReadLines();
             hand.Wait(0.3);
-            hand.Click("HangUp");
+            hand.Click("Root/MessageParent/HangUp");
         }
     }
 

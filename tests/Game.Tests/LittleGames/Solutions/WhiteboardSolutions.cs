@@ -45,9 +45,9 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
                 hand.Click($"Sheets/{card}/Passages/{passage}");
                 hand.Click($"Sheets/{card}/{detail}/Marks/Mark0");
                 hand.Click($"Sheets/{card}/{detail}/Marks/Mark1");
-                hand.Click("Strip/Ways/Back");
+                hand.Click("Strip/Ways/Leave");
             }
-            hand.Click("Strip/Ways/Back");
+            hand.Click("Strip/Ways/Leave");
         }
         hand.Click("Strip/Keys/Words");
         foreach (var (from, keyword, to) in links[..^1])

@@ -28,11 +28,12 @@ public sealed class HelpPanel : BaseBehaviour
         Bind(closeButton, otherCloseAction ?? LittleGameViewEx.AskToLeave);
         Bind(helpButton, () => Show(game, null));
 
-        // Still selected, it would take the next confirm, which is meant for the puzzle.
+        // Still selected, it would take the next confirm, which is meant for the puzzle. Beside a page, a click only puts that away.
         static void Bind(Button? button, Action action) => button?.Clicked.Add(() =>
         {
             Selection.Current = null;
-            action();
+            if (InputControl.IsOnTop(button.Object))
+                action();
         });
     }
 

@@ -13,7 +13,7 @@ public sealed class BodyItem : PressedItem
 
     public void Initialize(BodyScanningGame game)
     {
-        (CanBeUsed, OnClicked) = (() => game is { IsLoseControl: false, CheckingItem: null }, () => game.OnMessageItemClicked(this));
+        (CanBeUsed, OnClicked) = (() => !game.IsLoseControl, () => game.OnMessageItemClicked(this));
         DetailView.Initialize(game);
         ReadStateTips?.Active = !DetailView.IsReaded;
     }
@@ -43,19 +43,10 @@ public sealed class BodyDetailView : Component
     public void Initialize(BodyScanningGame game)
     {
         HostGame = game;
-        CloseButton.OnPointerClickAction = Close;
+        Object.Need<Page>().OnBack = CloseButton.OnPointerClickAction = Close;
     }
 
-    public void Open()
-    {
-        Object.Active = true;
-
-        // The next press of whoever steers by keys puts it away.
-        if (VirtualPointer.IsInUse)
-            VirtualPointer.MoveTo(CloseButton.Object);
-    }
-
-    public void Close()
+    private void Close()
     {
         Object.Active = false;
         HostGame.CheckingItem = null;

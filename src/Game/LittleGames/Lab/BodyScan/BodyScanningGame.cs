@@ -5,9 +5,6 @@ public sealed class BodyScanningGame : BaseLittleGame
 {
     public AudioSource? AudioMessageClick;
 
-    /// <summary>Asks to leave, while no page is open.</summary>
-    public required AdaptableUIButton CloseButton;
-
     /// <summary>Pushed whichever way the puzzle ends; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int GameClosePushEventID;
 
@@ -18,25 +15,14 @@ public sealed class BodyScanningGame : BaseLittleGame
     public BodyItem? CheckingItem
     {
         get;
-        set
-        {
-            if (value == field)
-                return;
-            if (value is null)
-                field!.State = PressedItem.ItemState.Normal;
-            CloseButton.IsLoseControl = value is not null;
-            field = value;
-        }
+        set => Highlight.Move(ref field, value, static (spot, isLit) => spot.State = isLit ? PressedItem.ItemState.Focus : PressedItem.ItemState.Normal);
     }
 
     public void OnMessageItemClicked(BodyItem item)
     {
-        if (CheckingItem is not null)
-            return;
         AudioMessageClick?.Play();
-        item.State = PressedItem.ItemState.Focus;
         CheckingItem = item;
-        item.DetailView.Open();
+        item.DetailView.Object.Active = true;
         item.ReadStateTips?.Active = false;
     }
 
@@ -50,21 +36,12 @@ public sealed class BodyScanningGame : BaseLittleGame
         spots.AddRange(Object.AllBelow<BodyItem>(inactiveToo: true));
         spots.ForEach(spot => spot.Initialize(this));
         ShowSpots();
-        CloseButton.OnPointerClickAction = OpenGameExitView;
     }
 
     /// <summary>It is made for the pointer, which the keys steer.</summary>
     protected override void GameInputHandle() { }
 
     protected override void OnGameReset() { }
-
-    protected override void OnBKeyDown()
-    {
-        if (CheckingItem is { } item)
-            item.DetailView.Close();
-        else
-            base.OnBKeyDown();
-    }
 
     protected override void OnTeardown()
     {

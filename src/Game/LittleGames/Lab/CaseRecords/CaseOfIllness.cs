@@ -10,11 +10,6 @@ public enum CaseOfIllnessFocus
 [Needs("Root/CaseList/Viewport/Content", "Root/CaseList/Viewport/Case", "Root2/CaseInfo", "Audio_Choose", "Audio_Press")]
 public sealed class CaseOfIllness : PlainLittleGame
 {
-    /// <summary>Leads from a page to the list. It is shown only there, and the other only in the list.</summary>
-    public LittleGameVirtualButton? BackButton;
-
-    public Button? ExitButton;
-
     /// <summary>Remembers that the first line was said; with 0 there is none.</summary>
     [RefersTo<EventExDefine>] public int StateEventID;
 
@@ -33,8 +28,6 @@ public sealed class CaseOfIllness : PlainLittleGame
             field = value;
             var isList = value == CaseOfIllnessFocus.CaseListItem;
             (Object.Need("Root").Active, Object.Need("Root2").Active) = (isList, !isList);
-            BackButton?.Object.Active = !isList;
-            ExitButton?.Object.Active = isList;
         }
     }
 
@@ -42,7 +35,7 @@ public sealed class CaseOfIllness : PlainLittleGame
 
     protected override void OnStart()
     {
-        BackButton?.onClick += OnBackButtonClick;
+        Object.Need<Page>("Root2").OnBack = () => MyFocus = CaseOfIllnessFocus.CaseListItem;
         ShowList = [.. DataConfigContainer.Tables.CaseOfIllness.Select(CreateCase)];
         for (var i = 0; i < ShowList.Count; i++)
             (ShowList[i].Up, ShowList[i].Down, ShowList[i].LinksOnly) = (ShowList.ElementAtOrDefault(i - 1), ShowList.ElementAtOrDefault(i + 1), true);
@@ -90,12 +83,6 @@ public sealed class CaseOfIllness : PlainLittleGame
         Object.Need<CaseInfo>("Root2/CaseInfo").Show(row.MyDef!);
         NewEventListener.PushIfAny(row.MyDef!.EventID);
         Object.Need<AudioSource>("Audio_Press").Play();
-    }
-
-    private void OnBackButtonClick()
-    {
-        if (!_LoseControl && MyFocus == CaseOfIllnessFocus.CaseInfoView)
-            MyFocus = CaseOfIllnessFocus.CaseListItem;
     }
 
     // The engine moves the selection from row to row; here one is kept selected.

@@ -29,7 +29,7 @@ public sealed class MemoTipsManager : PlainLittleGame
 
     public void ReadTipDetail(MemoTipConfig note, int index)
     {
-        if (IsLoseControl || TipDetailView.IsOpening)
+        if (IsLoseControl)
             return;
         NumberChoiceAudio?.Play();
         var isNew = !_CurrentArchiveCache!.CheckedList.Contains(index);
@@ -37,15 +37,6 @@ public sealed class MemoTipsManager : PlainLittleGame
             _CurrentArchiveCache.CheckedList.Add(index);
         TipDetailView.ShowDetail(note, isNew);
     }
-
-    // An open note is put back first, so that nobody leaves with half of what it tells.
-    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, () =>
-    {
-        if (TipDetailView.IsOpening)
-            TipDetailView.Close();
-        else
-            LittleGameViewEx.AskToLeave();
-    });
 
     protected override void Open()
     {

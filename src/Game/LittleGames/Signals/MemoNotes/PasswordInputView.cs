@@ -79,12 +79,6 @@ public sealed class PasswordInputView : Component
     }
 }
 
-/// <summary>Goes with the next press, wherever that is.</summary>
-public sealed class PasswordTipPage : Component, IPointerDown
-{
-    public void OnPointerDown(PointerInfo pointer) => Object.Active = false;
-}
-
 public sealed class PasswordInputButton : Component, IPointerClick
 {
     public required PasswordInputView BelongsView;

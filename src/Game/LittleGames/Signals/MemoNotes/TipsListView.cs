@@ -39,8 +39,6 @@ public sealed class TipDetailView : Component
     private MemoTipConfig? _CurTipConfig;
     private Debt? owed;
 
-    public bool IsOpening => _CurTipConfig is not null;
-
     public void ShowDetail(MemoTipConfig note, bool isPushEvents)
     {
         (_CurTipConfig, owed) = (note, isPushEvents ? EventTreeManager.Instance.Owe([note.EventId], payer: this) : null);
@@ -48,14 +46,13 @@ public sealed class TipDetailView : Component
         Object.Active = true;
     }
 
-    public void Close()
+    protected override void OnCreate() => Object.Need<Page>().OnBack = Close;
+
+    private void Close()
     {
-        if (_CurTipConfig is not { } note)
-            return;
-        _CurTipConfig = null;
         Object.Active = false;
-        if (owed is not null && note.DialogId != 0)
-            EventDispatcher.TriggerEvent(DisplayDialogView, note.DialogId);
+        if (owed is not null && _CurTipConfig is { DialogId: not 0 and var line })
+            EventDispatcher.TriggerEvent(DisplayDialogView, line);
         owed?.Pay();
     }
 }

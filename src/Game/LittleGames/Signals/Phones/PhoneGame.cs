@@ -8,29 +8,11 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
 
     private Debt? owed;
 
-    public void CloseDetailView()
-    {
-        if (_OpenView is not { } page)
-            return;
-        AudioBack?.Play();
-        page.Object.Active = false;
-        _OpenView = null;
-        if (Items.Exists(item => !item.IsReaded))
-        {
-            ItemIndex = 0;
-            return;
-        }
-        LittleGameViewEx.ClosePuzzle();
-        owed?.Pay();
-    }
-
     protected override void GameInitialize()
     {
         base.GameInitialize();
         foreach (var read in Items.FindAll(item => item.IsReaded))
             Drop(read);
-        foreach (var item in Items)
-            item.DetailView.BackButton.OnPointerClickAction = CloseDetailView;
     }
 
     protected override void OnGameStarted()
@@ -47,13 +29,15 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
             NewEventListener.Push(CompleteEventID);
     }
 
-    // She puts the page down before the phone: what has been read would be gone, and nobody told.
-    protected override void OnBKeyDown()
+    protected override void OnClosed(PhoneItemDetailView page)
     {
-        if (_OpenView is null)
-            base.OnBKeyDown();
-        else
-            CloseDetailView();
+        if (Items.Exists(item => !item.IsReaded))
+        {
+            ItemIndex = 0;
+            return;
+        }
+        LittleGameViewEx.ClosePuzzle();
+        owed?.Pay();
     }
 
     protected override void OnItemClicked(PhoneItem item)
@@ -69,11 +53,10 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         Items.Remove(item);
         if (!Items.Exists(static left => !left.IsReaded))
             owed = EventTreeManager.Instance.Owe([CompleteEventID], payer: this);
-        _OpenView = item.DetailView;
-        _OpenView.Object.Active = true;
-        if (_OpenView.DialogID != 0)
-            RunNow(ShowDialog(_OpenView));
-        NewEventListener.PushIfAny(_OpenView.PushEventID);
+        Open(item.DetailView);
+        if (item.DetailView.DialogID != 0)
+            RunNow(ShowDialog(item.DetailView));
+        NewEventListener.PushIfAny(item.DetailView.PushEventID);
         if (item.ReadStateEventID == 0)
             return;
         Drop(item);
@@ -86,7 +69,7 @@ public sealed class PhoneGame : PhoneList<PhoneItem, PhoneItemDetailView>
         EnableBtn(false);
         if (page.DialogWaitTime > 0)
             yield return Wait.Seconds(page.DialogWaitTime);
-        yield return Wait.Until(() => !IsLoseControl);
+        yield return Wait.Until(() => InputControl.IsOnTop(page.Object));
         DisplayDialog(page.DialogID, () =>
         {
             if (_OpenView == page)
@@ -118,8 +101,6 @@ public sealed class PhoneItem : PhoneEntry
 
 public sealed class PhoneItemDetailView : ScrollingPage
 {
-    public required AdaptableUIButton BackButton;
-
     /// <summary>Said over the open page, which then closes; 0 for nothing.</summary>
     [RefersTo<DialogDefine>] public int DialogID;
 

@@ -27,13 +27,14 @@ public abstract class PhoneList<TItem, TPage> : BaseLittleGame
     }
 
     protected List<TItem> Items { get; private set; } = [];
-    protected TPage? _OpenView { get; set; }
+    protected TPage? _OpenView { get; private set; }
     protected TItem? CurSelectedItem => Items.ElementAtOrDefault(ItemIndex);
 
     protected override void GameInitialize()
     {
         Items = Object.AllBelow<TItem>(inactiveToo: true);
         Items.ForEach(item => (item.CanBeUsed, item.OnClicked) = (() => !IsLoseControl, () => Click(item)));
+        Object.AllBelow<TPage>(inactiveToo: true).ForEach(page => page.OnBack = CloseDetailView);
     }
 
     /// <summary>It is made for the pointer, which the keys steer.</summary>
@@ -44,6 +45,23 @@ public abstract class PhoneList<TItem, TPage> : BaseLittleGame
     protected virtual void OnSelected(int before) { }
 
     protected abstract void OnItemClicked(TItem item);
+
+    protected abstract void OnClosed(TPage page);
+
+    protected void Open(TPage page)
+    {
+        _OpenView = page;
+        page.Object.Active = true;
+    }
+
+    protected void CloseDetailView()
+    {
+        if (_OpenView is not { } page)
+            return;
+        AudioBack?.Play();
+        (page.Object.Active, _OpenView) = (false, null);
+        OnClosed(page);
+    }
 
     private void Click(TItem item)
     {

@@ -26,6 +26,13 @@ public sealed class PhoneMessageGame : PlainLittleGame
     // Whatever was heard can be heard again.
     public override bool AsksBeforeLeaving => false;
 
+    /// <summary>Whoever picks up the receiver hears the call that is chosen, or else the first.</summary>
+    public void PickUp()
+    {
+        if ((ActiveButtonList.Find(static button => button.IsSelect) ?? ActiveButtonList.FirstOrDefault()) is { } chosen)
+            OnButtonClick(chosen);
+    }
+
     protected override void OnStartup()
     {
         base.OnStartup();
@@ -37,6 +44,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
         UpButton.onClick += OnUpButtonClick;
         DownButton.onClick += OnDownButtonClick;
         BackButton?.Clicked.Add(OnBackButtonClick);
+        MessageParent.Need<Page>().OnBack = OnBackButtonClick;
     }
 
     private void OnButtonSelect(PhoneMessageGameButton button)
@@ -64,7 +72,7 @@ public sealed class PhoneMessageGame : PlainLittleGame
     // Whether she may go is settled as she asks. Her yes counts also while the question still fades.
     private void OnBackButtonClick()
     {
-        if (IsSolved || _LoseControl || _CurrentMessage is not { } message)
+        if (IsSolved || !InputControl.IsOnTop(MessageParent) || _CurrentMessage is not { } message)
             return;
         if (OutUI is not { } question)
         {
@@ -136,7 +144,6 @@ public sealed class PhoneMessageGame : PlainLittleGame
     {
         ButtonParent.Active = UpButton.Object.Parent!.Active = !isOpen;
         MessageParent.Active = isOpen;
-        BackButton?.Object.Active = isOpen;
     }
 
     private void PlayAudio(string path) => Object.Need<AudioSource>(path).Play();

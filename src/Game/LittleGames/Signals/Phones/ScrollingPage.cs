@@ -4,6 +4,7 @@ namespace Duskwharf;
 public abstract class ScrollingPage : Component
 {
     public AdaptableUIButton? UpSlideButton, DownSlideButton;
+    public required AdaptableUIButton BackButton;
 
     /// <summary>What is written, and the window through which it is seen.</summary>
     public required Rect ContentRT, ViewRT;
@@ -17,6 +18,12 @@ public abstract class ScrollingPage : Component
     private const int Up = -1, Down = 1;
 
     private int sliding;
+
+    /// <summary>What every way back does.</summary>
+    public Action OnBack
+    {
+        set => Object.Need<Page>().OnBack = BackButton.OnPointerClickAction = value;
+    }
 
     protected override void OnCreate()
     {

@@ -8,9 +8,6 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
 {
     public const int MAX_ITEM_VIEW_NUM = 3;
 
-    /// <summary>Shown while a page is open.</summary>
-    public required AdaptableUIButton BackButton;
-
     /// <summary>With either, all entries stay in sight.</summary>
     public bool IsHorizontalNavigation, IsAutoNavigation;
 
@@ -28,7 +25,6 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
         base.GameInitialize();
         foreach (var item in Items)
             item.ReadStateTips?.Active = !item.DetailView.IsReaded;
-        BackButton.OnPointerClickAction = OnBKeyDown;
     }
 
     protected override void OnSelected(int before)
@@ -42,40 +38,18 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
     {
         Open(item.DetailView);
         item.ReadStateTips?.Active = false;
-        CloseBtnShowHide(false);
     }
 
-    protected override void OnBKeyDown()
+    protected override void OnClosed(PhoneMessageView page)
     {
-        if (_OpenView is not { } page)
-        {
-            base.OnBKeyDown();
-            return;
-        }
-        AudioBack?.Play();
-        BackButton.Object.Active = false;
-        _OpenView = null;
-        Close(page);
+        if (!page.IsReaded && page.DialogID != 0)
+            DisplayDialog(page.DialogID, () => ReadPages.OnRead(page.ReadStateEventID, page.IsCloseGameAfterDialog, page.PushEventID));
     }
 
     protected override void OnTeardown()
     {
         base.OnTeardown();
         NewEventListener.PushIfAny(GameClosePushEventID);
-    }
-
-    private void Open(PhoneMessageView page)
-    {
-        _OpenView = page;
-        page.Object.Active = BackButton.Object.Active = true;
-    }
-
-    private void Close(PhoneMessageView page)
-    {
-        page.Object.Active = false;
-        CloseBtnShowHide(true);
-        if (!page.IsReaded && page.DialogID != 0)
-            DisplayDialog(page.DialogID, () => ReadPages.OnRead(page.ReadStateEventID, page.IsCloseGameAfterDialog, page.PushEventID));
     }
 
     private void MoveWindow(int from, int to)

@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// <summary>An old terminal: panels that type themselves out, each followed by its menu.</summary>
 public sealed class OldUIGame : BaseHelpGame
 {
-    /// <summary>Keeps the pointer from the menu while the terminal is busy.</summary>
+    /// <summary>Lies over the menu while the terminal types.</summary>
     public required SceneObject block;
 
     public required OldUIPanel StartPanel;
@@ -14,8 +14,6 @@ public sealed class OldUIGame : BaseHelpGame
 
     private readonly List<OldUIButtoon> ButtonList = [];
     private Vector2 heldBefore;
-
-    public override bool IsMoving => LoseControl;
 
     /// <summary>The one that was made last.</summary>
     public static OldUIGame? CurrentGame => current.Value;
@@ -34,7 +32,7 @@ public sealed class OldUIGame : BaseHelpGame
         set
         {
             field?.Hide();
-            (field = value)?.Show(this);
+            (field = value)?.Show();
         }
     }
 
@@ -43,17 +41,6 @@ public sealed class OldUIGame : BaseHelpGame
     {
         get;
         set => Highlight.Move(ref field, value, static (button, isLit) => button.IsSelected = isLit);
-    }
-
-    [NotData]
-    public bool LoseControl
-    {
-        get;
-        set
-        {
-            field = block.Active = value;
-            EnableBtn(!value);
-        }
     }
 
     public void AddActiveButton(OldUIButtoon button)
@@ -83,17 +70,21 @@ public sealed class OldUIGame : BaseHelpGame
     {
         base.OnAwake();
         current.Value = this;
+        block.Add<EventTrigger>().On(UiEvent.PointerClick, () => CurrentPanel?.ShowAll());
         CurrentPanel = StartPanel;
     }
 
     protected override void OnFrame()
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
-        if (LoseControl || ButtonList is [] || !InputControl.HasKeys(Object))
+        if (CurrentPanel is not { } panel || !InputControl.HasKeys(panel.Object))
             return;
-        if (SteeringKeys.IsConfirmDown)
+        block.Active = panel.IsTyping;
+        if (SteeringKeys.IsConfirmDown && panel.IsTyping)
+            panel.ShowAll();
+        else if (SteeringKeys.IsConfirmDown)
             CurrentButton?.Click();
-        else if (heldBefore != Vector2.Zero && heldBefore != before
+        else if (ButtonList is [_, ..] && heldBefore != Vector2.Zero && heldBefore != before
             && (CurrentButton is { } from ? ButtonList.Towards(from, heldBefore) : ButtonList[0]) is { } next)
             OnButtonSelect(next);
     }

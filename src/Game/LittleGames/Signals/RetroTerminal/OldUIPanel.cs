@@ -13,20 +13,21 @@ public sealed class OldUIPanel : Component
     private const float ClosingSeconds = 0.5f;
 
     private readonly Slot ShowTask = new();
+    private bool isHurried;
 
     public bool IsTyping { get; private set; }
 
     private List<IShowOldUIText> TextList => field ??= Object.Need("TextParent").AllBelow<IShowOldUIText>(inactiveToo: true);
     private SceneObject? ButtonParent => Object.Find("ButtonParent");
 
-    public void Show(OldUIGame terminal)
+    public void Show()
     {
         if (ShowTask.Running)
             Log.Error("多次重复开启Panel");
-        Object.Active = IsTyping = true;
+        (Object.Active, IsTyping, isHurried) = (true, true, false);
         ButtonParent?.Active = false;
         TextList.ForEach(text => text.Hide());
-        ShowTask.Routine = RunNow(ShowText(terminal));
+        ShowTask.Routine = RunNow(ShowText());
     }
 
     public void Hide()
@@ -35,26 +36,41 @@ public sealed class OldUIPanel : Component
         Object.Active = false;
     }
 
-    private IEnumerator ShowText(OldUIGame terminal)
+    /// <summary>She has read faster than it types.</summary>
+    public void ShowAll() => isHurried = true;
+
+    protected override void OnCreate() => Object.Get<Page>()?.OnBack = GoBack;
+
+    // By the last line of its menu, once that is there.
+    private void GoBack()
     {
-        terminal.LoseControl = true;
+        if (IsTyping)
+            ShowAll();
+        else
+            ButtonParent?.AllBelow<OldUIButtoon>()[^1].Click();
+    }
+
+    private IEnumerator ShowText()
+    {
+        // Whoever leaves before that has left by the menu, too.
+        var owed = IsCloseAfterTyping ? EventTreeManager.Instance.Owe([CloseEventID], payer: this) : null;
         foreach (var text in TextList)
         {
             text.Show();
             while (text.IsTyping)
+            {
+                if (isHurried)
+                    text.ShowAll();
                 yield return null;
+            }
         }
         ButtonParent?.Active = true;
         IsTyping = false;
-        if (!IsCloseAfterTyping)
-        {
-            terminal.LoseControl = false;
+        if (owed is null)
             yield break;
-        }
         yield return Wait.Seconds(ClosingSeconds);
-        terminal.LoseControl = false;
         LittleGameViewEx.ClosePuzzle();
-        NewEventListener.PushIfAny(CloseEventID);
+        owed.Pay();
     }
 }
 

@@ -7,6 +7,9 @@ public interface IShowOldUIText
 
     void Hide();
 
+    /// <summary>At once, to its end.</summary>
+    void ShowAll();
+
     bool IsTyping { get; }
 }
 
@@ -20,7 +23,7 @@ public abstract class TypedText : Component, IShowOldUIText
 
     private readonly Slot TypingTask = new();
     private float shownFor;
-    private bool hasCursor;
+    private bool hasCursor, isHurried;
 
     public bool IsTyping { get; private set; }
 
@@ -31,7 +34,7 @@ public abstract class TypedText : Component, IShowOldUIText
     public void Show()
     {
         Object.Active = true;
-        (MyText.Content, IsTyping, hasCursor, shownFor) = (string.Join('\n', Texts.Select(LocalizationManager.Instance.GetCurLocal)), true, true, 0);
+        (MyText.Content, IsTyping, hasCursor, isHurried, shownFor) = (string.Join('\n', Texts.Select(LocalizationManager.Instance.GetCurLocal)), true, true, false, 0);
         TypingTask.Routine = RunNow(Typing());
     }
 
@@ -40,6 +43,8 @@ public abstract class TypedText : Component, IShowOldUIText
         TypingTask.Stop();
         Object.Active = IsTyping = false;
     }
+
+    public void ShowAll() => isHurried = true;
 
     // The cursor stands still for a second, and from then on it flickers.
     protected override void OnFrame()
@@ -53,8 +58,11 @@ public abstract class TypedText : Component, IShowOldUIText
 
     private IEnumerator Typing()
     {
-        for (MyText.Typed = 0; MyText.Typed < MyText.VisibleCount; MyText.Typed++)
+        for (var letter = 0; letter < MyText.VisibleCount; letter = Math.Max(letter + 1, isHurried ? MyText.VisibleCount - 1 : 0))
+        {
+            MyText.Typed = letter;
             yield return Wait.Seconds(LetterSeconds);
+        }
         (MyText.Typed, MyText.Underlined, IsTyping) = (null, default, false);
         EventIDList.ForEach(NewEventListener.Push);
     }

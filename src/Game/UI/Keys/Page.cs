@@ -1,0 +1,52 @@
+namespace Duskwharf;
+
+/// <summary>
+/// A sheet, a card or a question over whatever she plays. While its object is shown it has the keys, and every way back puts away this one
+/// alone: Esc, a pad's B, the mouse's right button, and a click beside it.
+/// </summary>
+public class Page : Modal, IPage
+{
+    /// <summary>Its own button for that, which the others press. With neither this nor an <see cref="OnBack"/>, it simply goes.</summary>
+    public SceneObject? Back;
+
+    /// <summary>It asks how to go on, and there may be hands that still play: what is pressed beside it is no answer.</summary>
+    public bool WantsAnswer;
+
+    private bool isPressedBeside;
+
+    /// <summary>What to do in place of pressing a button.</summary>
+    [NotData]
+    public Action? OnBack { get; set; }
+
+    /// <summary>What confirm does, where nobody steers the pointer. Mostly she has only read it, and it goes.</summary>
+    [NotData]
+    public Action? OnConfirm { get; set; }
+
+    /// <summary>All that is part of it.</summary>
+    protected virtual SceneObject Sheet => Object;
+
+    public void PutAway()
+    {
+        if (Back is not null)
+            Pointers.Click(Back);
+        else if (OnBack is not null)
+            OnBack();
+        else
+            Object.Active = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsLeft())
+            PutAway();
+        else if (HasKeys && SteeringKeys.IsConfirmDown && Object.GetAbove<PointerSteering>() is null)
+            (OnConfirm ?? PutAway)();
+    }
+
+    /// <summary>Ask it once in every frame. A click counts when it is over: its end would be one on what lies below.</summary>
+    protected bool IsLeft()
+    {
+        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside);
+        return HasKeys && (SteeringKeys.IsBackDown || (isPressedBeside && Mouse.Up(0) && !WantsAnswer));
+    }
+}
