@@ -47,13 +47,6 @@ public sealed class GearTipView : Component
 
     protected override void OnCreate() => CloseButton.OnclickAction = Close;
 
-    // Where there are no buttons, it has to be a press on the card: the finger that lets the lens go would put it away unread.
-    protected override void OnFrame()
-    {
-        if (InputControl.HasKeys(Object) && VituralInputManager.UsesButtons && VituralInputManager.Instance?.IsTapped() == true)
-            Close();
-    }
-
     private static void Write(Text text, int localId)
     {
         if (LocalizationManager.Instance.GetCurLocal(localId) is not "" and var words)

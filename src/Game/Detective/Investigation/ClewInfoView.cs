@@ -27,13 +27,14 @@ public sealed class ClewInfoView : Component
     {
         if (ClewID == clewID)
             return;
+
+        // Another one takes its place: that click is none to put this one away.
+        Object.Active = false;
         ClewID = clewID;
-        closing.Stop();
         Manager.AudioOnClewClicked?.Play();
         TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
         Portrait?.Sprite = Conversation.Portrait(Mood) ?? Portrait.Sprite;
         Object.Active = Manager.IsLoseControl = true;
-        InputControl.TakeKeys<UIInput>(this);
     }
 
     public void Close()

@@ -101,35 +101,25 @@ public abstract class ItemChoice : Component, IItemViewRoot
     }
 
     /// <summary>It is filled, and nothing has the focus yet.</summary>
-    protected virtual void OnOpened()
-    {
-        List.Active = true;
-        InputControl.TakeKeys<UIInput>(List);
-    }
+    protected virtual void OnOpened() => List.Active = true;
 
     protected abstract void Refuse();
 
     /// <summary>The refusal is over.</summary>
     protected virtual void AfterRefusal() { }
 
-    protected override void OnFrame()
+    protected override void OnCreate()
     {
-        if (!IsOpen || !InputControl.HasKeys(List))
-            return;
-        var step = InputControl.ReadStepInUI();
-
-        // A finger has no back key, and what lies below the list does not answer.
-        var isPressedBeside = Mouse.Down(0) && !List.Rect.Contains(Mouse.Position);
-        if (InputControl.GetBKeyDownInUI() || isPressedBeside)
-            GiveUp();
-        else if (InputControl.GetAKeyDownInUI())
-            UseItem(_ItemInfoList[_CurItemIndex], _CurItemIndex);
-        else if (step != Vector2.Zero && _CurItemIndex + (step.X > 0 ? 1 : -1) is >= 0 and var next && next < _ItemInfoList.Count)
-            Focus(next);
+        var page = List.Need<Page>();
+        (page.OnBack, page.OnConfirm) = (Hide, () => UseItem(_ItemInfoList[_CurItemIndex], _CurItemIndex));
     }
 
-    /// <summary>She does not want to use anything.</summary>
-    protected virtual void GiveUp() => Hide();
+    protected override void OnFrame()
+    {
+        if (IsOpen && InputControl.HasKeys(List) && InputControl.ReadStepInUI() is var step && step != Vector2.Zero
+            && _CurItemIndex + (step.X > 0 ? 1 : -1) is >= 0 and var next && next < _ItemInfoList.Count)
+            Focus(next);
+    }
 
     protected override void OnDeactivate()
     {

@@ -95,6 +95,14 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         GotoNextGraphicBtn.OnClickedAction = CheckNextGraphic;
         CloseGraphicBtn.OnClickedAction = CloseHint;
         CloseGraphicBtn.IconStatus = ImageTextIcon.Status.Normal;
+        var page = ViewAnimator.Object.Need<Page>();
+        (page.OnBack, page.OnConfirm) = (() => WhileEnabled(_ => CloseHint()), () => WhileEnabled(GoOn));
+
+        void WhileEnabled(Action<UIImage> act)
+        {
+            if (IsInputEnable)
+                act(CurOpenImage!);
+        }
     }
 
     protected override void OnStartup() => ViewAnimator.Object.Active = false;
@@ -117,10 +125,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
         if (!IsInputEnable)
             return;
         var step = InputControl.ReadStepInUI();
-        if (InputControl.GetAKeyDownInUI())
-            GoOn(CurOpenImage!);
-        else if (InputControl.GetBKeyDownInUI() || (!WantsItem && !CanTurn(CurOpenImage!) && InputBase.IsClickAnywhere))
-            CloseHint();
         if (step.X < 0 || InputControl.GetLastImageKeyDownInUI())
             GotoLastGraphicBtn.Press();
         else if (step.X > 0 || InputControl.GetNextImageKeyDownInUI())
@@ -197,7 +201,6 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
             OpenGraphicByUseItem();
         }
         _IsOpening = ViewAnimator.Object.Active = true;
-        InputControl.TakeKeys<UIInput>(ViewAnimator);
     }
 
     private void OpenGraphicByUseItem()
@@ -243,7 +246,7 @@ public sealed class ImageTextHintManager : SceneSingleton<ImageTextHintManager>
     private void ShowPageNumber()
     {
         var picture = CurOpenImage!;
-        PageNumber.Content = $"{picture.CurrentInfoIndex - picture.MinIndex + 1} / {picture.MaxIndex - picture.MinIndex + 1}";
+        PageNumber.Content = $"{picture.CurrentInfoIndex + 1} / {picture.MaxIndex + 1}";
     }
 
     private void SetTextInfo()

@@ -26,6 +26,8 @@ public sealed class KeyNavigator : Page
 
     public KeyTarget? Current { get; private set; }
 
+    public override bool IsSteered => false;
+
     protected override SceneObject Sheet => Root ?? Object;
 
     public void Focus(KeyTarget? target)

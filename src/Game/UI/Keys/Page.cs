@@ -18,9 +18,12 @@ public class Page : Modal, IPage
     [NotData]
     public Action? OnBack { get; set; }
 
-    /// <summary>What confirm does, where nobody steers the pointer. Mostly she has only read it, and it goes.</summary>
+    /// <summary>What confirm does. With none it presses what the steered pointer is on; or else she has read the page, and it goes.</summary>
     [NotData]
     public Action? OnConfirm { get; set; }
+
+    /// <summary>Whoever steers the pointer on the board does so here, too.</summary>
+    public virtual bool IsSteered => OnConfirm is null && Object.GetAbove<PointerSteering>() is not null;
 
     /// <summary>All that is part of it.</summary>
     protected virtual SceneObject Sheet => Object;
@@ -39,7 +42,7 @@ public class Page : Modal, IPage
     {
         if (IsLeft())
             PutAway();
-        else if (HasKeys && SteeringKeys.IsConfirmDown && Object.GetAbove<PointerSteering>() is null)
+        else if (HasKeys && SteeringKeys.IsConfirmDown && !IsSteered)
             (OnConfirm ?? PutAway)();
     }
 

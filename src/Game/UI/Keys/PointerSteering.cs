@@ -31,8 +31,7 @@ public sealed class PointerSteering : Component
     /// <summary>Nothing lies over what it steers.</summary>
     public bool HasKeys => InputControl.HasKeys(Steered);
 
-    // It goes on in the pages of its puzzle that have no keys of their own.
-    private SceneObject Steered => InputControl.Top?.Owner is Page and not KeyNavigator and { Object: var page } && page.IsBelow(Object) ? page : Object;
+    private SceneObject Steered => InputControl.Top?.Owner is Page { IsSteered: true, Object: var page } && page.IsBelow(Object) ? page : Object;
 
     /// <summary>What comes next is plain, such as the last button that has come up: whoever steers is led there. A hand on the mouse has its own way.</summary>
     public static void LeadTo(SceneObject next)

@@ -1,6 +1,6 @@
 namespace Duskwharf;
 
-/// <summary>An earlier help page, inside a puzzle's own template. Any press closes it.</summary>
+/// <summary>An earlier help page, inside a puzzle's own template.</summary>
 [NeedsStates("View", "Close")]
 public sealed class LittleGameHelpView : Component
 {
@@ -21,12 +21,12 @@ public sealed class LittleGameHelpView : Component
     {
         IsClosed = false;
         UIViewAnimator.Object.Active = true;
-        InputControl.TakeKeys<UIInput>(UIViewAnimator);
-        HostGame?.IsLoseControl = true;
     }
 
     public void Close()
     {
+        if (IsClosed)
+            return;
         IsClosed = true;
         RunNow(Closing());
     }
@@ -37,11 +37,7 @@ public sealed class LittleGameHelpView : Component
 
     public void HideProgress() => ProgressAnimator?.Object.Active = false;
 
-    protected override void OnFrame()
-    {
-        if (!IsClosed && (Mouse.Down(0) || (Keys.AnyDown && InputControl.HasKeys(UIViewAnimator.Object))))
-            Close();
-    }
+    protected override void OnCreate() => UIViewAnimator.Object.Need<Page>().OnBack = Close;
 
     // The sheet is as long as its text, and the hint how to close it hangs below.
     protected override void OnLateFrame()
@@ -59,7 +55,6 @@ public sealed class LittleGameHelpView : Component
         UIViewAnimator.Play("Close");
         yield return Wait.Seconds(CloseSeconds);
         UIViewAnimator.Object.Active = false;
-        HostGame?.IsLoseControl = false;
     }
 }
 

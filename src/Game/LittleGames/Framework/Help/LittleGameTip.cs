@@ -11,7 +11,7 @@ public sealed class LittleGameTip : Component
     /// <summary>Shown while it is open.</summary>
     public required SceneObject TipBlock;
 
-    /// <summary>Has the states "Open" and "Close".</summary>
+    /// <summary>Has the states "Open" and "Close". Its object is the page.</summary>
     public required Animator TipAnimator;
 
     public required Animator LineAnimator;
@@ -39,7 +39,6 @@ public sealed class LittleGameTip : Component
         HelpKeyUp();
         closing.Stop();
         IsOpen = TipBlock.Active = TipAnimator.Object.Active = true;
-        InputControl.TakeKeys<UIInput>(TipAnimator);
         TipAnimator.Play("Open");
         EventDispatcher.TriggerEvent(LoseGameControl);
     }
@@ -80,12 +79,7 @@ public sealed class LittleGameTip : Component
     {
         TipButton.onClick += Show;
         CloseButton.onClick += Hide;
-    }
-
-    protected override void OnFrame()
-    {
-        if (IsOpen && (InputControl.GetBKeyDownInUI() || Mouse.Held(0)))
-            Hide();
+        TipAnimator.Object.Need<Page>().OnBack = Hide;
     }
 
     private IEnumerator Closing()
@@ -96,7 +90,7 @@ public sealed class LittleGameTip : Component
     }
 }
 
-/// <summary>Explains the controls of a view, over it, until it is closed.</summary>
+/// <summary>Explains the controls of a view: a page over it.</summary>
 public sealed class LittleGameTipView : Component
 {
     /// <summary>Has a state "TipsGuideClose".</summary>
@@ -104,8 +98,7 @@ public sealed class LittleGameTipView : Component
 
     public InputAutoTip? InputTip;
 
-    /// <summary>With one, the confirm key does not close it.</summary>
-    public CustomUIButton? CloseButton;
+    public required CustomUIButton CloseButton;
 
     private const float CloseSeconds = 0.383f;
 
@@ -123,7 +116,6 @@ public sealed class LittleGameTipView : Component
             return;
         IsClosed = IsCloseStarted = IsCloseCancel = false;
         Object.Active = true;
-        InputControl.TakeKeys<UIInput>(this);
     }
 
     public void Close()
@@ -149,13 +141,7 @@ public sealed class LittleGameTipView : Component
         IsCloseCancel = false;
     }
 
-    protected override void OnCreate() => CloseButton?.OnclickAction = Close;
-
-    protected override void OnFrame()
-    {
-        if (!IsClosed && CloseButton is null && InputControl.HasKeys(Object) && InputControl.GetAKeyDownInUI())
-            Close();
-    }
+    protected override void OnCreate() => CloseButton.OnclickAction = Close;
 }
 
 /// <summary>A prompt with a waiting and an active look, for each device: the children "QtePre" and "Qte" of its variants.</summary>
