@@ -5,9 +5,6 @@ namespace Duskwharf;
 /// <summary>An old terminal: panels that type themselves out, each followed by its menu.</summary>
 public sealed class OldUIGame : BaseHelpGame
 {
-    /// <summary>Lies over the menu while the terminal types.</summary>
-    public required SceneObject block;
-
     public required OldUIPanel StartPanel;
 
     private static readonly Latest<OldUIGame> current = new();
@@ -70,7 +67,6 @@ public sealed class OldUIGame : BaseHelpGame
     {
         base.OnAwake();
         current.Value = this;
-        block.Add<EventTrigger>().On(UiEvent.PointerClick, () => CurrentPanel?.ShowAll());
         CurrentPanel = StartPanel;
     }
 
@@ -79,7 +75,6 @@ public sealed class OldUIGame : BaseHelpGame
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         if (CurrentPanel is not { } panel || !InputControl.HasKeys(panel.Object))
             return;
-        block.Active = panel.IsTyping;
         if (SteeringKeys.IsConfirmDown && panel.IsTyping)
             panel.ShowAll();
         else if (SteeringKeys.IsConfirmDown)

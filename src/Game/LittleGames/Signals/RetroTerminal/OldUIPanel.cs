@@ -1,7 +1,7 @@
 namespace Duskwharf;
 
 /// <summary>A screen of the terminal. Its texts are typed one after the other, and then its menu appears.</summary>
-[Needs("TextParent")]
+[Needs("TextParent", "Block")]
 public sealed class OldUIPanel : Component
 {
     /// <summary>The terminal closes once everything has been typed, and pushes the event, if there is one.</summary>
@@ -15,7 +15,12 @@ public sealed class OldUIPanel : Component
     private readonly Slot ShowTask = new();
     private bool isHurried;
 
-    public bool IsTyping { get; private set; }
+    [NotData]
+    public bool IsTyping
+    {
+        get;
+        private set => Object.Need("Block").Active = field = value;
+    }
 
     private List<IShowOldUIText> TextList => field ??= Object.Need("TextParent").AllBelow<IShowOldUIText>(inactiveToo: true);
     private SceneObject? ButtonParent => Object.Find("ButtonParent");
@@ -39,15 +44,12 @@ public sealed class OldUIPanel : Component
     /// <summary>She has read faster than it types.</summary>
     public void ShowAll() => isHurried = true;
 
-    protected override void OnCreate() => Object.Get<Page>()?.OnBack = GoBack;
-
-    // By the last line of its menu, once that is there.
-    private void GoBack()
+    // Where it types, a click shows the rest. The last line of a menu leads back, and the key that confirms is for the menu, too.
+    protected override void OnCreate()
     {
-        if (IsTyping)
-            ShowAll();
-        else
-            ButtonParent?.AllBelow<OldUIButtoon>()[^1].Click();
+        Object.Need("Block").Add<EventTrigger>().On(UiEvent.PointerClick, ShowAll);
+        if (Object.Get<Page>() is { } page)
+            (page.OnBack, page.OnConfirm) = (ButtonParent!.AllBelow<OldUIButtoon>(inactiveToo: true)[^1].Click, static () => { });
     }
 
     private IEnumerator ShowText()
@@ -89,8 +91,6 @@ public sealed class OldUIButtoon : Component, IPointerDown, IPointerClick
     /// <summary>Pushed at every click.</summary>
     [RefersTo<EventExDefine>] public List<int> EventIDList = [];
 
-    private OldUIGame? terminal;
-
     [NotData]
     public bool IsSelected
     {
@@ -100,7 +100,7 @@ public sealed class OldUIButtoon : Component, IPointerDown, IPointerClick
 
     public void Click()
     {
-        if (terminal is not { } host)
+        if (OldUIGame.CurrentGame is not { } host)
             return;
         EventIDList.ForEach(NewEventListener.Push);
         if (ExitGame)
@@ -110,7 +110,7 @@ public sealed class OldUIButtoon : Component, IPointerDown, IPointerClick
         host.ClickAudio?.Play();
     }
 
-    public void OnPointerDown(PointerInfo pointer) => terminal?.OnButtonSelect(this);
+    public void OnPointerDown(PointerInfo pointer) => OldUIGame.CurrentGame?.OnButtonSelect(this);
 
     public void OnPointerClick(PointerInfo pointer)
     {
@@ -121,10 +121,10 @@ public sealed class OldUIButtoon : Component, IPointerDown, IPointerClick
     protected override void OnActivate()
     {
         IsSelected = false;
-        (terminal = OldUIGame.CurrentGame)?.AddActiveButton(this);
+        OldUIGame.CurrentGame?.AddActiveButton(this);
     }
 
-    protected override void OnDeactivate() => terminal?.RemoveActiveButton(this);
+    protected override void OnDeactivate() => OldUIGame.CurrentGame?.RemoveActiveButton(this);
 
     private OldUIPanel? NextPanel()
     {
