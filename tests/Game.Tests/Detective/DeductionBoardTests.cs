@@ -79,7 +79,7 @@ public sealed class DeductionBoardTests
         using var e = AtTheBoard();
         e.Push(HelpPageTests.QuistSpeaks).ReadLines();
         e.Press("escape").Run(4);
-        Assert.True(Screen.ExitView.IsOpening);
+        Assert.False(Screen.ReasoningView.Active);
     }
 
     [Fact]
@@ -244,7 +244,6 @@ public sealed class DeductionBoardTests
         Array.ForEach(chosen, piece => Choose(e, true, piece));
         e.Click(Screen.CloseButton.Object);
         e.RunSeconds(0.5);
-        e.Click(Screen.ExitView.PositiveButton!.Object);
         e.UntilSaved();
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(0.5);
@@ -278,7 +277,6 @@ public sealed class DeductionBoardTests
         Choose(e, true, "Friday");
         e.Click(Screen.CloseButton.Object);
         e.RunSeconds(0.5);
-        e.Click(Screen.ExitView.PositiveButton!.Object);
         e.RunSeconds(1);
         GameSettingManager.Instance.DoLanguage(GameSettingManager.Language.German);
         e.Push(Opens).RunSeconds(1);

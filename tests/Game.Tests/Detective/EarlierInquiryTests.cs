@@ -65,7 +65,7 @@ public sealed class EarlierInquiryTests
     }, isSavedBefore: true);
 
     [Fact]
-    public void AskingToLeaveTakesTheClueOutOfHerHand()
+    public void LeavingTakesTheClueOutOfHerHand()
     {
         using var e = Start(Controls.Mouse).In(MailQuay).Push(AtTheCorpse);
         Read(e);
@@ -75,8 +75,6 @@ public sealed class EarlierInquiryTests
         e.Keys.Press("escape");
         e.RunSeconds(1);
         e.Mouse.Up();
-        e.Run(3);
-        e.Click(Manager.ExitView.PositiveButton!.Object);
         e.RunSeconds(1);
         Assert.False(Manager.IsOpening);
         Assert.False(Place("Clock").Need<InquiryAreaTrigger>().IsClewGetted);

@@ -95,23 +95,7 @@ public sealed class InquiryTests
     }
 
     [Fact]
-    public void WhoeverAsksToLeaveTwiceFindsNoQuestionOverTheNextPicture()
-    {
-        using var e = Start().In(MailQuay);
-        Open(e, Chest);
-        e.Press("escape").RunSeconds(0.6);
-        Player.Of(e).Pick(LittleGameExitView.Instance!.PositiveButton!.Object);
-        e.RunUntil(() => !Screen.IsUIOpened);
-        e.Press("escape").RunSeconds(1.5);
-        Assert.False(Screen.IsShown);
-
-        Open(e, Chest);
-        Assert.False(Screen.ExitView.ViewObject.Active);
-        Leave(e);
-    }
-
-    [Fact]
-    public void AFinishedPictureBringsNoHelpAndIsLeftWithoutAQuestion()
+    public void AFinishedPictureBringsNoHelp()
     {
         using var e = Start().In(MailQuay);
         GiveWhatIsNeeded(Brake);

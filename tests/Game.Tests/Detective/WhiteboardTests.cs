@@ -20,7 +20,7 @@ public sealed class WhiteboardTests
         const int TwoLinks = 4;
         Assert.Throws<StoppedHalfway>(() => solution.Play(new Hand(e, hasMouse: true) { MovesLeft = Reading + TwoLinks }));
         Assert.Equal(2, Record.CompletedLineList.Count);
-        Leave(e);
+        e.LeaveForGood().Settle();
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
         e.UntilSaved();
         Main.Instance!.LoadLastArchive();
@@ -56,23 +56,13 @@ public sealed class WhiteboardTests
         e.Press("e", "right", "e");
         foreach (var key in (string[])["right", "right", "left", "left", "left", "right", "down", "up"])
             e.Press(key);
-        e.Press("escape", "escape", "escape").RunSeconds(0.5);
-        Leave(e);
+        e.Press("escape", "escape").RunSeconds(0.5);
+        e.Settle();
     }
 
     private static void Open(HeadlessSession e)
     {
         LittleGameManager.Instance.OpenGame(Board);
         e.ReadLines();
-    }
-
-    private static void Leave(HeadlessSession e)
-    {
-        e.Press("escape").RunSeconds(0.5);
-        for (var tries = 0; tries < 4 && CommonlyUseExitView.Instance is not { IsOpening: true }; tries++)
-            e.Press("escape").RunSeconds(0.5);
-        e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
-        e.RunSeconds(1);
-        e.Settle();
     }
 }

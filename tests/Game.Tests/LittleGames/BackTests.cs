@@ -93,6 +93,7 @@ public sealed class BackPuzzleTests : PuzzleTests
         var asked = 0;
         VisitEach<RebuiltGame>((e, _) =>
         {
+            e.Touch();
             LittleGameViewEx.AskToLeave();
             e.RunSeconds(0.4);
             if (LittleGameViewEx.Instance!.Playing is not { } row || CommonlyUseExitView.Instance is not { IsOpening: true })

@@ -35,17 +35,18 @@ public sealed class BrokenPuzzleTests
     }
 
     [Fact]
-    public void ALineThatIsAskedForAsTheExitQuestionClosesCanBeRead()
+    public void ALineThatIsAskedForAsThePageOfHelpClosesCanBeRead()
     {
         const int FogHorn = 12005900;
         using var e = Start().In(MailQuay).Settle();
         LittleGameManager.Instance.OpenGame(FogHorn);
         e.RunSeconds(3);
-        e.ReadLines().Press("escape").RunSeconds(1);
-        e.Click(CommonlyUseExitView.Instance!.NegativeButton.Object);
+        e.ReadLines().Press("h").RunSeconds(1);
+        Assert.True(HelpPanel.IsShown);
+        e.Press("escape");
 
         // The horn is not set, and says so when its rope is pulled.
-        e.RunUntil(() => !CommonlyUseExitView.Instance!.IsOpening);
+        e.RunUntil(() => !HelpPanel.IsShown);
         for (var i = 0; i < 20; i++)
             e.Press("e");
         e.RunSeconds(1);
@@ -57,10 +58,10 @@ public sealed class BrokenPuzzleTests
     [InlineData(true)]
     public void ALineThatComesWhileSheIsLeavingDoesNotTakeHerKeys(bool hasSaidYes)
     {
-        const int Prints = 12003200, LastLine = 12003211;
+        const int Clock = 12004500, LastLine = 12003211;
         using var e = Start().In(MailQuay).Settle();
-        LittleGameManager.Instance.OpenGame(Prints);
-        e.ReadLines().Press("escape").RunSeconds(0.6);
+        LittleGameManager.Instance.OpenGame(Clock);
+        e.ReadLines().Touch().Press("escape").RunSeconds(0.6);
         if (hasSaidYes)
             e.Click(CommonlyUseExitView.Instance!.PositiveButton.Object);
         EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.DisplayDialogView, LastLine);

@@ -39,7 +39,7 @@ public sealed class DartsTests
     public void TheButtonUnderTheHandIsTheOneThatAnswers(Controls controls)
     {
         using var e = AtTheBoard(controls);
-        e.Click(Button("Exit"));
+        e.Touch().Click(Button("Exit"));
         e.RunSeconds(0.5);
         Assert.True(CommonlyUseExitView.Instance is { IsOpening: true });
         e.Click(CommonlyUseExitView.Instance!.NegativeButton.Object);

@@ -56,7 +56,7 @@ public sealed class HelpPageTests
         Assert.False(CommonlyUseExitView.Instance!.IsOpening);
         e.ReadLines();
         Assert.Equal(plan, InputControl.InputPlan);
-        e.Press("escape").Run(8);
+        e.Touch().Press("escape").Run(8);
         Assert.True(CommonlyUseExitView.Instance.IsOpening);
     }
 
@@ -91,12 +91,13 @@ public sealed class HelpPageTests
     [Theory]
     [InlineData(12004500)]
     [InlineData(12004600)]
-    [InlineData(12006350)]
+    [InlineData(12006800)]
     public void TheKeyThatAnswersNoDoesNotAskAgain(int puzzle)
     {
         using var e = Start().In(MailQuay);
         LittleGameManager.Instance.OpenGame(puzzle);
-        e.ReadLines().RunSeconds(0.5);
+        e.ReadLines().RunSeconds(3);
+        e.ReadLines().Touch();
         for (var isAsked = true; ; isAsked = false)
         {
             e.Keys.Hold("escape");

@@ -300,6 +300,7 @@ public sealed class SolvedPuzzleTests : PuzzleTests
         const int Spark = 12000200;
         using var e = Open(Spark, out _);
         var first = Scene.FindComponent<CircuitMyPointer>()!;
+        e.Touch();
         first.JoinEndBoxCallback!();
         LittleGameViewEx.AskToLeave();
         e.RunSeconds(3);
@@ -510,6 +511,17 @@ internal static class PuzzlePlaying
 
     extension(HeadlessSession e)
     {
+        /// <summary>She clicks on the board. Whoever has done nothing is not asked whether she wants to leave.</summary>
+        public HeadlessSession Touch()
+        {
+            e.RunSeconds(0.3);
+            e.Mouse.MoveTo(1, 1);
+            e.Run(2);
+            e.Mouse.Click();
+            e.Run(4);
+            return e;
+        }
+
         /// <summary>Plays the solution of the puzzle that is open, and then reads on until she is free.</summary>
         public HeadlessSession Solve(Solution solution, List<string>? transcript = null)
         {

@@ -38,7 +38,7 @@ public sealed class ShopWindowLightsTests
     {
         using var e = Start().In(TramStreet).At(AtTheSwitch).Do("Examine");
         e.RunSeconds(1.2);
-        e.Press("escape").RunSeconds(0.5);
+        e.Press("m", "escape").RunSeconds(0.5);
         var color = First.CurColorIndex;
         e.RunSeconds(4);
         Assert.Equal((1, color), (color, First.CurColorIndex));

@@ -107,7 +107,7 @@ public sealed class TwoAtOnceTests
     }
 
     [Fact]
-    public void TheHornDoesNotSoundOnAfterAQuestion()
+    public void TheHornDoesNotSoundOnUnderAPage()
     {
         const int FogHorn = 12005900;
         using var e = Start().In(MailQuay);
@@ -118,10 +118,9 @@ public sealed class TwoAtOnceTests
         e.RunSeconds(1);
         var horn = Shown<AcousticSpectrumOperView>().Single();
         Assert.True(horn.IsSounding);
-        e.Press("escape").RunSeconds(0.5);
+        e.Press("h").RunSeconds(0.5);
         e.Keys.Release("e");
-        e.Click(CommonlyUseExitView.Instance!.NegativeButton.Object);
-        e.RunSeconds(1);
+        e.Press("escape").RunSeconds(1);
         Assert.False(horn.IsSounding);
     }
 

@@ -50,7 +50,8 @@ public sealed class CollectFingerprint : PlainLittleGame
         }
     }
 
-    public override bool KeepsWhatIsDone => true;
+    /// <summary>Each move is kept at once.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     private CollectFingerprintSlider LightSlider => field ??= Object.Need<CollectFingerprintSlider>("Canvas/Root/LightSpectrumSlider");
 

@@ -54,7 +54,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         set => Highlight.Move(ref field, value, static (print, isLit) => print.IsSelected = isLit);
     }
 
-    public override bool KeepsWhatIsDone => true;
+    /// <summary>Each move is kept at once.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     private static FingerprintDataModule Data => FingerprintDataModule.Instance;
 

@@ -21,7 +21,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
 
     public required SceneObject StartMarker;
     public required InquiryGameCursor GameCursor;
-    public required LittleGameExitView ExitView;
     public required LittleGameTipView TipView;
     public required ClewInfoView ClewInfoView;
     public required ClewInfoTipsView ClewInfoTipsView;
@@ -44,7 +43,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     public required Sprite ButtonFocusSprite;
     public AudioSource? AudioOnTypeSwitch, AudioCombinationBtnShow, AudioOnClewClicked;
 
-    private const float OpenSeconds = 0.55f, QuestionSeconds = 0.333f, CloseSeconds = 0.275f;
+    private const float OpenSeconds = 0.55f, CloseSeconds = 0.275f;
 
     private readonly WorldCurtain world = new();
     private bool isGone, isCovered, isGuideDue, isEndDue;
@@ -127,7 +126,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     {
         if (dialogID == 0)
             return;
-        ExitView.ViewObject.Active = false;
         DialogView?.Show(dialogID, isLoadTextCotent: true, isPlayTipSound: true);
     }
 
@@ -176,21 +174,16 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     protected override void OnListen()
     {
         Listen(OnDialogViewClose, () => WhileShown(OnDialogClosed));
-        Listen(OnGearTipShow, () => WhileShown(() => ExitView.ViewObject.Active = false));
         Listen(OnGearTipClose, () => WhileShown(LeaveIfPassed));
         Listen(GameEvent.GameSystem.OnResetGameManager, CutOff);
     }
 
-    protected override void OnStartup()
+    // What she has found is kept, so nobody asks her.
+    protected override void OnStartup() => CloseButton.OnclickAction = () =>
     {
-        CloseButton.OnclickAction = AskToLeave;
-        ExitView.SetPositiveBtnAction(() =>
-        {
-            ExitView.Hide();
-            Later(QuestionSeconds, CloseUnderwayInquiry, "CloseUnderwayInquiry");
-        });
-        ExitView.SetNegativeBtnAction(ExitView.Hide);
-    }
+        if (IsPlayable)
+            CloseUnderwayInquiry();
+    };
 
     protected override void OnFrame()
     {
@@ -202,10 +195,8 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
             isGuideDue = false;
             ShowTipView();
         }
-        if (isEndDue && IsPlayable)
+        if (IsPlayable && (isEndDue || (InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)))
             CloseUnderwayInquiry();
-        else if (IsPlayable && InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)
-            AskToLeave();
     }
 
     private InquiryGameView? Make(int inquiryID)
@@ -253,7 +244,7 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     private void Hide()
     {
         CancelLater();
-        ExitView.ViewObject.Active = TipView.Object.Active = ClewInfoView.Object.Active = false;
+        TipView.Object.Active = ClewInfoView.Object.Active = false;
         GameCursor.Status = InquiryGameCursor.CursorStatus.Hide;
         CombinationButton.Object.Active = IsOpen = Root.Active = Cameras.Active = isCovered = isGuideDue = isEndDue = CloseButton.IsLoseControl = false;
     }
@@ -274,16 +265,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     {
         if (IsShown && !isGone)
             action();
-    }
-
-    private void AskToLeave()
-    {
-        if (IsLoseControl || IsUIOpened)
-            return;
-        if (UnderwayInquiryArchive is { IsPassed: true })
-            CloseUnderwayInquiry();
-        else
-            ExitView.Open();
     }
 
     // The lens goes while something lies over the picture, and comes back. Who has hidden it already brings it back himself.

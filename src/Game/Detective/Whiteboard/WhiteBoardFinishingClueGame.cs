@@ -39,7 +39,8 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
         }
     }
 
-    public override bool KeepsWhatIsDone => true;
+    /// <summary>Each move is kept at once.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     /// <summary>The keyword that looks for its like.</summary>
     public ClueKeywordView? TryRepairdKeywordView { get; private set; }

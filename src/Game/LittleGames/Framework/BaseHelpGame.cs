@@ -65,5 +65,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public void CloseBtnShowHide(bool isShow) => _closeBtn?.Object.Active = isShow;
 
-    protected virtual void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this);
+    protected virtual void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, OnBKeyDown);
+
+    /// <summary>Every way back that no page has taken, and the strip's way out. What is in hand is put down first.</summary>
+    protected virtual void OnBKeyDown() => LittleGameViewEx.AskToLeave();
 }

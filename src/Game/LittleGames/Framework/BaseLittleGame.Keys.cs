@@ -40,14 +40,12 @@ public abstract partial class BaseLittleGame
         return !wasCovered && !isCovered;
     }
 
-    protected virtual void OnBKeyDown() => OpenGameExitView();
+    protected override void OnBKeyDown() => OpenGameExitView();
 
-    protected override void InstallHelp() => InstallHelp(OnBKeyDown);
-
-    /// <summary>The button to leave has no key of its own: one press would put down what she reads and leave as well.</summary>
-    protected void InstallHelp(Action leave)
+    // It reads the key of its way out by itself.
+    protected override void InstallHelp()
     {
-        HelpPanel.Install(_helpBtn, _closeBtn, this, leave);
+        base.InstallHelp();
         _closeBtn?.Object.Get<HotKey>()?.Enabled = false;
     }
 

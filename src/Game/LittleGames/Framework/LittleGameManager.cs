@@ -11,7 +11,7 @@ public interface IStartLittleGame
     /// </summary>
     bool IsMoving => false;
 
-    /// <summary>There is something to lose. Otherwise she simply goes: nothing is to be solved in it, or not any more.</summary>
+    /// <summary>Once she has made a move, there is something to lose. Otherwise she simply goes: each move is kept, or nothing is to be solved in it.</summary>
     bool AsksBeforeLeaving => true;
 
     /// <summary>Whoever comes back goes on from there. Otherwise it starts over.</summary>

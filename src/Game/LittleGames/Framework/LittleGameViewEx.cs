@@ -19,6 +19,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private readonly Slot animating = new();
     private readonly WorldCurtain world = new();
+    private readonly MovesMade moves = new();
     private LittleGameConfig? _CurLittleGameConfig;
     private SceneObject? game;
 
@@ -116,6 +117,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     protected override void OnFrame()
     {
         game?.IsHeld = Entry is { StandsStill: true };
+        if (game is not null)
+            moves.Follow(game);
         if (Pointers.PressBesideAll)
             PutsBack(Entry as IHolder);
         InputControl.ForgetSteps();
@@ -145,6 +148,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         }
 
         (game, Playing) = (made, def);
+        moves.Forget();
         ShowGlassBg(!def.IsHideGlassBg);
 
         // The layer first: some puzzles end as soon as they are switched off.
@@ -226,7 +230,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         if (PutsBack(game?.GetBelow<IHolder>()) && (Pointers.IsKey || !Mouse.Up(0)))
             return;
         EventDispatcher.TriggerEvent(LoseGameControl);
-        if (Entry is { AsksBeforeLeaving: false })
+        if (!moves.Any || Entry is { AsksBeforeLeaving: false })
             EnsureQuitLittleGame();
         else if (CommonlyUseExitView.Instance is { } question)
             question.Open(Entry is { KeepsWhatIsDone: true }, EnsureQuitLittleGame, MinimumExitUI);

@@ -6,5 +6,8 @@ public class Modal : Component
     /// <summary>Nothing lies over it.</summary>
     public bool HasKeys => InputControl.HasKeys(Object);
 
-    protected override void OnActivate() => InputControl.TakeKeys<UIInput>(this, isPage: true);
+    /// <summary>What the story brings meanwhile waits until it has gone.</summary>
+    protected virtual bool HoldsStory => true;
+
+    protected override void OnActivate() => InputControl.TakeKeys<UIInput>(this, HoldsStory);
 }

@@ -12,6 +12,9 @@ public class Page : Modal, IPage
     /// <summary>It asks how to go on, and there may be hands that still play: what is pressed beside it is no answer.</summary>
     public bool WantsAnswer;
 
+    /// <summary>What the story brings lies over it.</summary>
+    public bool StoryGoesOn;
+
     private bool isPressedBeside;
 
     /// <summary>What to do in place of pressing a button.</summary>
@@ -24,6 +27,8 @@ public class Page : Modal, IPage
 
     /// <summary>Whoever steers the pointer on the board does so here, too.</summary>
     public virtual bool IsSteered => OnConfirm is null && Object.GetAbove<PointerSteering>() is not null;
+
+    protected override bool HoldsStory => !StoryGoesOn;
 
     /// <summary>All that is part of it.</summary>
     protected virtual SceneObject Sheet => Object;

@@ -203,7 +203,7 @@ public sealed class Inference : ResultCard
         if (BelongToGraph.BasicFactor is not null)
             BelongToGraph.CancelFirstChoice();
         else if (!IsRevoking)
-            Manager.OpenExitView();
+            Manager.Leave();
     }
 
     private IEnumerator WaitForRevokeDone()

@@ -87,17 +87,17 @@ public sealed partial class ReasoningGraph : Component, IPointerDrop<ReasoningFa
         Object.Active = false;
     }
 
-    /// <summary>The back key: it folds a list, cancels a choice, or asks to leave.</summary>
+    /// <summary>The back key: it folds a list, cancels a choice, or leaves.</summary>
     public void OnNegativeKeyDown()
     {
         if (FocusFactor is Analyze reading)
             reading.EphorClew.CloseAnalyzes(takesFocusBack: true);
         else if (FocusFactor is Inference)
             return;
-        else if (BasicFactor is { CurrentStatus: Status.Composite } or { RestoreStatus: Status.Composite })
+        else if (BasicFactor is not null)
             CancelFirstChoice();
         else
-            Manager.OpenExitView();
+            Manager.Leave();
     }
 
     public void CancelFirstChoice()

@@ -2,14 +2,13 @@ using Duskwharf.LittleGame.UI.Widget;
 
 namespace Duskwharf.ReasoningSystem;
 
-/// <summary>The screen of the deduction board. It builds the current board, and lends it its lines and the question before leaving.</summary>
+/// <summary>The screen of the deduction board. It builds the current board, and lends it its lines.</summary>
 public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManager>, IDeductionScreen, IPlayed
 {
     /// <summary>Boards are made below it.</summary>
     public required SceneObject ReasoningView;
 
     public required FactorDetailView DetailView;
-    public required LittleGameExitView ExitView;
 
     /// <summary>Leaves with the mouse alone.</summary>
     public required CustomUIButton CloseButton;
@@ -48,7 +47,7 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     public void CloseGraph()
     {
         PlayerSys.Instance.SaveArchieve(savePosition: true, 0);
-        CloseExitView();
+        UnderwayGraph!.IsLoseControl = false;
         ShowHideReasoningView(false);
     }
 
@@ -58,24 +57,11 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
             UnderwayGraph!.Close();
     }
 
-    public void OpenExitView()
+    /// <summary>Everything stays pinned, so nobody asks her.</summary>
+    public void Leave()
     {
-        if (UnderwayGraph!.IsAboutToTell)
-            return;
-        if (UnderwayGraph.IsFinalResultGetted)
-        {
-            // Nothing is left to do on it, and the story waits for her.
+        if (!UnderwayGraph!.IsAboutToTell)
             UnderwayGraph.Close();
-            return;
-        }
-        UnderwayGraph.IsLoseControl = true;
-        ExitView.Open();
-    }
-
-    public void CloseExitView()
-    {
-        UnderwayGraph!.IsLoseControl = false;
-        ExitView.Hide();
     }
 
     public void OpenDialog(int dialogId)
@@ -91,7 +77,7 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         CloseButton.OnclickAction = () =>
         {
             if (UnderwayGraph is { IsLoseControl: false })
-                OpenExitView();
+                Leave();
         };
     }
 
@@ -127,8 +113,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
         board.SetFirst();
         board.Active = false;
         (UnderwayGraph = board.Add<ReasoningGraph>()).ConfigDataDefine = row;
-        ExitView.SetPositiveBtnAction(UnderwayGraph.Close);
-        ExitView.SetNegativeBtnAction(CloseExitView);
         return true;
     }
 
@@ -148,7 +132,6 @@ public sealed class ReasoningSystemManager : SceneSingleton<ReasoningSystemManag
     {
         if (ReasoningView.Active)
             ShowHideReasoningView(false);
-        ExitView.ViewObject.Active = false;
         UnderwayGraph?.Object.Destroy();
         UnderwayGraph = null;
         DataModule = new();

@@ -98,6 +98,6 @@ public sealed class ExitInquiryButton : Component, IPointerDown, IPointerUp, IPo
     public void OnPointerClick(PointerInfo pointer)
     {
         if (Manager.IsInputOn)
-            Manager.OpenExitView();
+            Manager.CloseInquiry();
     }
 }

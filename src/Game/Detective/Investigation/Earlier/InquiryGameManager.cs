@@ -12,7 +12,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     public const string TemplateFolder = "Inquiry/", IconFolder = "Sprites/Inquiry/";
 
     public required SceneObject Screen;
-    public required LittleGameExitView ExitView;
     public required InquiryCursor Cursor;
 
     /// <summary>Shown at the cursor while she looks at an area.</summary>
@@ -28,7 +27,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     /// <summary>What the level's events open.</summary>
     public List<Opening> Openings = [];
 
-    private const float LookSeconds = 0.415f, ExitSeconds = 0.335f, CloseSeconds = 0.35f;
+    private const float LookSeconds = 0.415f, CloseSeconds = 0.35f;
 
     private readonly Slot acquiring = new(), ending = new();
     private readonly WorldCurtain world = new();
@@ -114,18 +113,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         reward = EventTreeManager.Instance.Owe(row.SuccEventIds);
     }
 
-    public void OpenExitView()
-    {
-        if (IsInquiryPassed)
-        {
-            CloseInquiry();
-            return;
-        }
-        LetGo();
-        (IsDisableInput, Cursor.Object.Active) = (true, false);
-        ExitView.Open();
-    }
-
     public void LeaveAtOnce()
     {
         if (world.IsDrawn)
@@ -136,6 +123,8 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
     {
         if (!IsOpening || DialogView is { Object.Active: true })
             return;
+        LetGo();
+        IsDisableInput = true;
         picture!.Active = Tips.Active = false;
         Screen.Need<Animator>().Play("InquiryNewBgClose");
         Later(CloseSeconds, DoClose, "DoClose");
@@ -152,20 +141,6 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         var (subject, ids) = (EventSubject.Instance, Openings.ConvertAll(opening => opening.EventID));
         subject.Attach(this, ids);
         UndoWithListening(() => subject.Detach(this, ids));
-    }
-
-    protected override void OnStartup()
-    {
-        ExitView.SetPositiveBtnAction(() =>
-        {
-            ExitView.Hide();
-            Later(ExitSeconds, CloseInquiry, "CloseInquiry");
-        });
-        ExitView.SetNegativeBtnAction(() =>
-        {
-            ExitView.Hide();
-            (IsDisableInput, Cursor.Object.Active) = (false, true);
-        });
     }
 
     protected override void OnFrame()
@@ -188,7 +163,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
             LookAt(FocusTriggers.FirstOrDefault());
         }
         if (InputControl.GetBKeyDownInUI() || Mouse.Down(1))
-            OpenExitView();
+            CloseInquiry();
     }
 
     private void ShowPicture(string name)
@@ -292,7 +267,7 @@ public sealed class InquiryGameManager : SceneSingleton<InquiryGameManager>, IOb
         world.Open();
         (LastTrigger, isListening) = (null, false);
         FocusTriggers.Clear();
-        Progress.Active = Cursor.Object.Active = Screen.Active = ExitView.ViewObject.Active = false;
+        Progress.Active = Cursor.Object.Active = Screen.Active = false;
         Screen.GetBelow<PuzzleTick>(inactiveToo: true)?.Object.Active = false;
         reward?.Pay();
     }

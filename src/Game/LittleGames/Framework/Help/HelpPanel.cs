@@ -22,10 +22,10 @@ public sealed class HelpPanel : BaseBehaviour
     /// <summary>Then puzzles take no input.</summary>
     public static bool IsShown => Instance is { Object.Active: true };
 
-    /// <summary>Either button may be missing. Without another action, the close button asks the host to leave.</summary>
-    public static void Install(Button? helpButton, Button? closeButton, BaseHelpGame game, Action? otherCloseAction = null)
+    /// <summary>Either button may be missing.</summary>
+    public static void Install(Button? helpButton, Button? closeButton, BaseHelpGame game, Action closeAction)
     {
-        Bind(closeButton, otherCloseAction ?? LittleGameViewEx.AskToLeave);
+        Bind(closeButton, closeAction);
         Bind(helpButton, () => Show(game, null));
 
         // Still selected, it would take the next confirm, which is meant for the puzzle. Beside a page, a click only puts that away.

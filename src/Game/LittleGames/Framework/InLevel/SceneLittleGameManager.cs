@@ -8,6 +8,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     private const float ExitViewSeconds = 0.333f;
 
     private readonly List<BaseSceneLittleGame> GameList = [];
+    private readonly MovesMade moves = new();
     private bool isCovered;
 
     public BaseSceneLittleGame? CurPlayingGame
@@ -27,6 +28,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     public void StartGame(BaseSceneLittleGame game)
     {
         CurPlayingGame = game;
+        moves.Forget();
         PlayInPlace.Of(game).Begin(CloseGame);
         game.OpenGame();
     }
@@ -44,7 +46,9 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
     /// <summary>Without the question there is no way back to the game, so then it goes on.</summary>
     public void OpenExitView()
     {
-        if (CommonlyUseExitView.Instance is not { } question)
+        if (!moves.Any)
+            CloseGame();
+        if (CurPlayingGame is null || CommonlyUseExitView.Instance is not { } question)
             return;
         question.Open(keepsWhatIsDone: false, CloseGame, ExitViewCancelAction);
         OnUIOpen();
@@ -69,6 +73,7 @@ public sealed class SceneLittleGameManager : SceneSingleton<SceneLittleGameManag
         if (CurPlayingGame is not { } game)
             return;
         StandStillUnder(!InputControl.IsOnTop(game.Object));
+        moves.Follow(game.Object);
         if (!InputControl.GetBKeyDownInGamePlaySystem())
             return;
         if (game.MouseOperView is { } strip)

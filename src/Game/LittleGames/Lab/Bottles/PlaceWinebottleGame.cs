@@ -30,7 +30,8 @@ public sealed class PlaceWinebottleGame : DraggingGame
     private readonly Slot checking = new();
     private WinebottleGameData? ArchiveData_;
 
-    public override bool KeepsWhatIsDone => true;
+    /// <summary>Each move is kept at once.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     protected override int HelpSeen => 221437;
 

@@ -59,8 +59,8 @@ public sealed class DrawingSynthesis : BaseHelpGame
     /// <summary>Says that she has nothing to build with.</summary>
     public SceneObject NoItemTip => field ??= Object.Need("GamePlay/DrawingView/CanvasList/UICanvas/Tips");
 
-    /// <summary>What has been built. The parts that lie on a drawing go back to her.</summary>
-    public override bool KeepsWhatIsDone => MyCompositeView.DrawingCompositeDic.TrueForAll(static drawing => drawing.IsBuilt || drawing.DrawingPartsList.TrueForAll(static part => part.BindData is null));
+    /// <summary>What has been built stays. The parts that lie on another drawing go back to her.</summary>
+    public override bool AsksBeforeLeaving => MyCompositeView.DrawingCompositeDic.Exists(static drawing => !drawing.IsBuilt && drawing.DrawingPartsList.Exists(static part => part.BindData is not null));
 
     /// <summary>True also while anything lies over the table.</summary>
     [NotData]

@@ -22,7 +22,6 @@ public sealed class HandModel : PlainLittleGame
     /// <summary>Pushed when she goes for the first time after it has read the right thing; 0 for none.</summary>
     [RefersTo<EventExDefine>] public int ExitEventID;
 
-    public LittleGameVirtualButton? ExitButton;
     public LittleGameTip? TipView;
 
     /// <summary>Both have a state "TipNewOpen".</summary>
@@ -31,11 +30,11 @@ public sealed class HandModel : PlainLittleGame
     /// <summary>Hidden until then; it begins with "HandScanningP1".</summary>
     public required Animator ScanningAnimator;
 
-    private const float PressSeconds = 0.2f, WrongSeconds = 0.5f;
+    private const float PressSeconds = 0.2f;
 
     private readonly Slot InputTask = new();
 
-    public override bool AsksBeforeLeaving => !IsHandedIn;
+    public override bool AsksBeforeLeaving => false;
 
     [NotData]
     public HandModelControlType MyControlType
@@ -61,9 +60,6 @@ public sealed class HandModel : PlainLittleGame
 
     private bool IsHandedIn => EventModel.Instance.GetEventState(StateEventID) != EventState.InActivity;
 
-    // What the right thing has brought up is read by the same keys.
-    private bool HasControl => !_IsLock && !_LoseControl;
-
     protected override void Open()
     {
         if (IsHandedIn)
@@ -76,11 +72,6 @@ public sealed class HandModel : PlainLittleGame
 
     protected override void OnStart()
     {
-        ExitButton?.onClick += () =>
-        {
-            if (HasControl)
-                LittleGameViewEx.AskToLeave();
-        };
         MyTipButton.onClick += OpenItemView;
         MyTipButton.onFocus += () => Play("Choose");
         ItemView.onBack += BackToTipView;
@@ -98,7 +89,11 @@ public sealed class HandModel : PlainLittleGame
             NewEventListener.PushIfAny(ExitEventID);
     }
 
-    private void BackToTipView() => MyControlType = HandModelControlType.Tip;
+    private void BackToTipView()
+    {
+        if (!_IsLock)
+            MyControlType = HandModelControlType.Tip;
+    }
 
     private void OpenItemView()
     {
@@ -112,15 +107,18 @@ public sealed class HandModel : PlainLittleGame
 
     private void OnItemClick(HandmodelItem slot)
     {
-        if (!HasControl)
+        if (_IsLock)
             return;
         Play("IconPress");
         slot.PlayPressed();
-        SetLock(true);
         if (slot.ItemDef!.ID == ItemID)
+        {
+            SetLock(true);
             Solve(Accept());
-        else
-            RunNow(Refuse(slot));
+            return;
+        }
+        FailAnimator.PlayFromStart("TipNewOpen");
+        slot.SetWrong();
     }
 
     private IEnumerator Accept()
@@ -135,38 +133,26 @@ public sealed class HandModel : PlainLittleGame
         MyControlType = HandModelControlType.Text;
     }
 
-    private IEnumerator Refuse(HandmodelItem slot)
-    {
-        FailAnimator.PlayFromStart("TipNewOpen");
-        slot.SetWrong();
-        yield return Wait.Seconds(WrongSeconds);
-        SetLock(false);
-    }
-
     private IEnumerator InputListen()
     {
         while (true)
         {
             yield return null;
-            if (!HasControl)
+            if (!TakesInput)
             {
                 // In the frame after that: the press that has closed what lay over it is still down.
-                yield return Wait.Until(() => HasControl);
+                yield return Wait.Until(() => TakesInput);
                 continue;
             }
             if (TipView is not null && InputControl.GetResetKeyDownInUI())
             {
                 yield return HoldForHelp(TipView);
             }
-            else if (MyControlType == HandModelControlType.ItemView)
-            {
-                ItemView.ReadKeys();
-            }
             else if (InputControl.GetAKeyDownInUI() && MyControlType == HandModelControlType.Tip)
             {
                 OpenItemView();
             }
-            else if (InputControl.GetAKeyDownInUI() || InputControl.GetBKeyDownInUI())
+            else if (InputControl.GetAKeyDownInUI())
             {
                 // Once it has been read, any key does.
                 LittleGameViewEx.AskToLeave();

@@ -34,18 +34,6 @@ public sealed class HandModelItemView : Component
 
     private ItemInfoAdapter ItemInfo => field ??= Object.Need<ItemInfoAdapter>("ItemInfo");
 
-    /// <summary>Called by its puzzle in every frame in which it has the keys.</summary>
-    public void ReadKeys()
-    {
-        var step = InputControl.ReadStepInUI().X;
-        if (InputControl.GetAKeyDownInUI())
-            CurrentItem?.Click();
-        else if (InputControl.GetBKeyDownInUI())
-            onBack?.Invoke();
-        else if (Math.Abs(step) > Menus.Push)
-            ActiveItemList.ElementAtOrDefault(ActiveItemList.IndexOf(CurrentItem!) + Math.Sign(step))?.Select();
-    }
-
     /// <summary>0 for none; an item that is not shown changes nothing.</summary>
     public void SetSelected(int itemID) => CurrentItem = ActiveItemList.Find(slot => slot.ItemDef!.ID == itemID) ?? CurrentItem;
 
@@ -61,6 +49,14 @@ public sealed class HandModelItemView : Component
             slot.SetItem(items.ElementAtOrDefault(index));
         }
         ActiveItemList = MyItemList.FindAll(slot => slot.ItemDef is not null);
+        var page = Object.Need<Page>();
+        (page.OnBack, page.OnConfirm) = (() => onBack?.Invoke(), () => CurrentItem?.Click());
+    }
+
+    protected override void OnFrame()
+    {
+        if (InputControl.HasKeys(Object) && InputControl.ReadStepInUI().X is var step && Math.Abs(step) > Menus.Push)
+            ActiveItemList.ElementAtOrDefault(ActiveItemList.IndexOf(CurrentItem!) + Math.Sign(step))?.Select();
     }
 
     protected override void OnActivate() => CurrentItem = MyItemList.FirstOrDefault();

@@ -33,7 +33,8 @@ public sealed class CageLockGame : BaseLittleGame
 
     public bool IsInSecondStage => EventModel.IsIn(GameStageEventID, EventState.Activity);
 
-    public override bool KeepsWhatIsDone => IsInSecondStage;
+    /// <summary>Whoever lets go begins anew, and what comes after that is kept.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     [NotData]
     public int KeyIndex

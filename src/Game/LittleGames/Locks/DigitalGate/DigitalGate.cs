@@ -57,7 +57,8 @@ public sealed class DigitalGate : PlainLittleGame
         }
     }
 
-    public override bool KeepsWhatIsDone => true;
+    /// <summary>Each move is kept at once.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     protected override void OnStart()
     {
@@ -94,8 +95,6 @@ public sealed class DigitalGate : PlainLittleGame
         var step = InputControl.ReadStepInUI();
         if (InputControl.GetAKeyDownInUI())
             FocusBlock?.Click();
-        else if (CloseBtn is null && InputControl.GetBKeyDownInUI())
-            LittleGameViewEx.AskToLeave();
         else if (step.ToDirection() is { } way && FocusBlock is { } focus)
             FocusBlock = BlockDic.GetValueOrDefault(focus.ABPos + AccessBoxPosition.Step(way)) ?? focus;
     }

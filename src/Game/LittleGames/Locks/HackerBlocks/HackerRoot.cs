@@ -63,8 +63,6 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
             pressed is { } key && steps.TryGetValue(key, out var arrow) ? arrow : step,
             isScreenPressed,
             Mouse.Position);
-        if (!_LoseControl && CloseBtn is null && InputControl.GetBKeyDownInUI())
-            GoBack();
         (pressed, isScreenPressed) = (null, false);
         return _LoseControl ? default : input;
     }
@@ -96,8 +94,6 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     /// <summary>The success has been read.</summary>
     public void CompleteLittleGame() => isSuccessRead = true;
 
-    protected override void InstallHelp() => HelpPanel.Install(_helpBtn, _closeBtn, this, GoBack);
-
     protected override void OnStart()
     {
         foreach (var key in playingKeys.Append(MouseOperKeyMap.E))
@@ -118,12 +114,12 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
     }
 
     // From the success there is nothing to ask about.
-    private void GoBack()
+    protected override void OnBKeyDown()
     {
         if (IsSolved)
             CompleteLittleGame();
         else
-            LittleGameViewEx.AskToLeave();
+            base.OnBKeyDown();
     }
 
     private IEnumerator ShowSuccess()

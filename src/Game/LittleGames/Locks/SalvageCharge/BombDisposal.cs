@@ -103,6 +103,18 @@ public sealed class BombDisposal : PlainLittleGame
         RunNow(KeepOneKeyTooManyFromTheWires());
     }
 
+    // From under the lids it leads up to the wires.
+    protected override void OnBKeyDown()
+    {
+        if (ControlType == BombDisposalControlType.View1)
+        {
+            base.OnBKeyDown();
+            return;
+        }
+        (ControlType, _IsDown) = (BombDisposalControlType.View1, true);
+        Sound("Audio_Open").Play();
+    }
+
     // She has just been speaking, and nobody gets a wire back.
     private IEnumerator KeepOneKeyTooManyFromTheWires()
     {

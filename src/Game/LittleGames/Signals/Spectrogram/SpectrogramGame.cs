@@ -44,7 +44,8 @@ public sealed class SpectrogramGame : BaseLittleGame
 
     public HistorySpectrogramView _HistoryView => field ??= Room.GetBelow<HistorySpectrogramView>(inactiveToo: true)!;
 
-    public override bool KeepsWhatIsDone => _HistoryView.CurSpectrogramIndex > 0;
+    /// <summary>Each call is kept.</summary>
+    public override bool AsksBeforeLeaving => false;
 
     private bool IsGearSet =>
         EventModel.IsIn(GearSystemRunningStatusEventID, EventState.Activity) && EventModel.IsIn(GearSystemRotateDirEventID, EventState.InActivity)
@@ -63,8 +64,6 @@ public sealed class SpectrogramGame : BaseLittleGame
         else
             DisplayDialog(Config.DialogTextList.ElementAtOrDefault(done), null);
     }
-
-    protected override void InstallHelp() => InstallHelp(LittleGameViewEx.ClosePuzzle);
 
     protected override void GameInitialize()
     {

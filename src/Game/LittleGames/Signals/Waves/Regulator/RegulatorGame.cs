@@ -41,17 +41,10 @@ public abstract class RegulatorGame : TuningGame
 
     private static bool IsChipAssembled => ArchiveData.ItemSetupEventIds.Count == REQUIRED_CHIPS_COUNT;
 
-    protected override void Open() => RunNow(LoadViewByGameStatus());
+    /// <summary>Not before it is repaired.</summary>
+    public override bool AsksBeforeLeaving => !RepairView.Active && base.AsksBeforeLeaving;
 
-    // Before it is repaired there is nothing to lose, so nobody asks.
-    protected override void InstallHelp() =>
-        HelpPanel.Install(_helpBtn, _closeBtn, this, () =>
-        {
-            if (RepairView.Active)
-                LittleGameViewEx.ClosePuzzle();
-            else
-                LittleGameViewEx.AskToLeave();
-        });
+    protected override void Open() => RunNow(LoadViewByGameStatus());
 
     /// <summary>The repair view has been seen for the first time, and its line read.</summary>
     protected virtual void OnFirstVisitOver() { }
