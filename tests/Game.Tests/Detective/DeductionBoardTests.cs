@@ -204,7 +204,7 @@ public sealed class DeductionBoardTests
         e.Run(2);
         e.Mouse.Click(1);
         e.RunSeconds(0.5);
-        Assert.Equal((null, false), (Screen.UnderwayGraph!.BasicFactor, Screen.ExitView.IsOpening));
+        Assert.Equal((null, true), (Screen.UnderwayGraph!.BasicFactor, Screen.ReasoningView.Active));
     }
 
     [Theory]
