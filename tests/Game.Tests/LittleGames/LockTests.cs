@@ -120,24 +120,41 @@ public sealed class LockTests
         Assert.Single(pad.Vibrations, static hum => hum.Left == 0);
     }
 
+    [Theory]
+    [InlineData(12001100, "Key1")]
+    [InlineData(12001125, "Key1")]
+    [InlineData(12001150, "Key1")]
+    [InlineData(12001175, "B")]
+    [InlineData(12001300, "Key1")]
+    public void WhatIsTypedAfterAWrongCodeBeginsAnotherOne(int puzzle, string key)
+    {
+        const int MostKeys = 5;
+        using var e = Start().In(MailQuay);
+        var (solution, hand) = (Solution.Of(puzzle), new Hand(e, hasMouse: true));
+        solution.Prepare();
+        LittleGameManager.Instance.OpenGame(puzzle);
+        e.ReadLines();
+        for (var keys = 0; keys < MostKeys && !IsRefused(); keys++)
+            hand.Click((puzzle == 12001300 ? "Keypad/" : "Keys/") + key);
+        Assert.True(IsRefused());
+        hand.Wait(2);
+        solution.Play(hand);
+        if (solution.IsReached is null)
+            e.RunUntilEnded().Settle();
+        Assert.True(solution.IsReached ?? DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent.TrueForAll(static reward => Triggers(reward) == 1));
+
+        bool IsRefused() => hand.Board.AllBelow<Image>(enabledOnly: true).Exists(static image => image.Sprite?.Name == "sign_wrong")
+            || hand.Board.AllBelow<SpriteRenderer>(enabledOnly: true).Exists(static image => image.Sprite?.Name == "sign_wrong");
+    }
+
     [Fact]
-    public void AWrongCodeMustBeClearedBeforeTheNext()
+    public void TheArrowOfTheKeypadTakesTheLastDigitBack()
     {
         using var e = Open(Keypad, out var hand);
-        Type("1234");
-        Assert.True(hand.Find("Root/Wrong").Active);
-        Type("0736");
-        Assert.Equal(0, Triggers(12001170));
-        hand.Click("Keys/KeyStar");
-        Type("0736");
+        foreach (var key in (string[])["0", "7", "1", "Sharp", "3", "6"])
+            hand.Click("Keys/Key" + key);
         hand.Wait(3);
-        Assert.Equal(1, Triggers(12001170));
-
-        void Type(string digits)
-        {
-            foreach (var digit in digits)
-                hand.Click($"Keys/Key{digit}");
-        }
+        Assert.Equal(1, Triggers(KeypadIsOpen));
     }
 
     [Fact]

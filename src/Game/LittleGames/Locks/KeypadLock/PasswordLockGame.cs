@@ -79,7 +79,7 @@ public sealed class PasswordLockGame : PlainKeypadLock
         if (key.MyNumber == PasswordLockButton.NumberType.NumberStar)
             ResetNumberField();
         else if (key.MyNumber == PasswordLockButton.NumberType.NumberSharp)
-            MyState = LockState.Erro;
+            TakeBack();
         else
             AddNumber((int)key.MyNumber);
     }
@@ -89,9 +89,7 @@ public sealed class PasswordLockGame : PlainKeypadLock
         if (IsOpened)
             return;
         PuzzleSounds.Press();
-        MyState = LockState.Input;
-        InputedNumber.Clear();
-        MyNumberFieldList.ForEach(field => field.Show(NumberSpriteList[0]));
+        Clear();
     }
 
     protected override void OnStartup() => ButtonIndex = 0;
@@ -108,11 +106,28 @@ public sealed class PasswordLockGame : PlainKeypadLock
             ButtonIndex += step;
     }
 
+    private void Clear()
+    {
+        MyState = LockState.Input;
+        InputedNumber.Clear();
+        MyNumberFieldList.ForEach(field => field.Show(NumberSpriteList[0]));
+    }
+
+    private void TakeBack()
+    {
+        if (MyState == LockState.Erro)
+            Clear();
+        if (InputedNumber is [])
+            return;
+        InputedNumber.RemoveAt(InputedNumber.Count - 1);
+        MyNumberFieldList[InputedNumber.Count].Show(NumberSpriteList[0]);
+    }
+
+    // After a wrong code, the next digit begins another one.
     private void AddNumber(int digit)
     {
-        if (InputedNumber.Count == MyNumberFieldList.Count)
-            return;
-        MyState = LockState.Input;
+        if (MyState == LockState.Erro)
+            Clear();
         InputedNumber.Add(digit);
         MyNumberFieldList[InputedNumber.Count - 1].Show(NumberSpriteList[digit]);
         if (InputedNumber.Count < MyNumberFieldList.Count)

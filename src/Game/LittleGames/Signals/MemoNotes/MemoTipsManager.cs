@@ -17,7 +17,14 @@ public sealed class MemoTipsManager : PlainLittleGame
 
     private MemoTipStruct? _CurrentArchiveCache;
 
-    public bool IsLoseControl => _LoseControl;
+    public bool IsLoseControl => !TakesInput;
+
+    /// <summary>What is typed meanwhile waits.</summary>
+    [NotData]
+    public bool IsJudging
+    {
+        set => SetLock(value);
+    }
 
     private static MemoTipsData ArchiveData => PlayerSys.Instance.Archive!.MemoTipsData ??= new();
 

@@ -21,7 +21,6 @@ public sealed class PasswordInputView : Component
 
     private const float SignSeconds = 1.5f;
 
-    private readonly Slot judging = new();
     private MemoTipsManager _GameManager = null!;
 
     private KeyEntry<PasswordInputButton> Entry => field ??= new(InputPrinterList, NoneInputSprite, key => OutputSprites[key.Value]);
@@ -37,7 +36,7 @@ public sealed class PasswordInputView : Component
 
     public void OnWidgetClicked(PasswordInputButton key)
     {
-        if (_GameManager.IsLoseControl || judging.Running)
+        if (_GameManager.IsLoseControl)
             return;
         ButtonPressAudio?.Play();
         if (key.ButtonType == PasswordInputButton.Type.Pound)
@@ -47,7 +46,7 @@ public sealed class PasswordInputView : Component
         else if (key.ButtonType == PasswordInputButton.Type.Tip)
             PasswordTip?.Active = true;
         else if (Entry.Push(key))
-            judging.Routine = RunNow(VerifyPassword());
+            RunNow(VerifyPassword());
     }
 
     // The last value stands in the middle of the bottom row, between two keys that the template sets.
@@ -66,12 +65,12 @@ public sealed class PasswordInputView : Component
     {
         var isRight = Entry.Matches(_GameManager.Config.Password, key => key.Value);
         var sign = isRight ? RightTipObject : ErrorTipObject;
-        _GameManager.EnableBtn(false);
+        _GameManager.IsJudging = true;
         (PrinterObject.Active, sign.Active) = (false, true);
         yield return Wait.Seconds(SignSeconds);
         (PrinterObject.Active, sign.Active) = (true, false);
         Entry.Clear();
-        _GameManager.EnableBtn(true);
+        _GameManager.IsJudging = false;
         if (!isRight)
             yield break;
         Object.Active = false;
