@@ -20,7 +20,8 @@ public interface IPressTaker
     PressFate Fate { get; }
 
     /// <param name="isCancel">It was the button "Cancel" of data/Input.</param>
-    void OnRefused(bool isCancel);
+    /// <param name="isClick">It was the left button of the mouse.</param>
+    void OnRefused(bool isCancel, bool isClick);
 }
 
 /// <summary>Presses of keys, pads and mouse that had to wait. They arrive one by one, and each finds the pointer where it was.</summary>
@@ -90,5 +91,5 @@ public sealed class Presses
         }
     }
 
-    private void Tell(Switch refused) => taker!.OnRefused(Keys.Binding("Cancel").Plus.Contains(refused));
+    private void Tell(Switch refused) => taker!.OnRefused(Keys.Binding("Cancel").Plus.Contains(refused), refused == Devices.Current.MouseButtons[0]);
 }

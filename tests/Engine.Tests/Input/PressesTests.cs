@@ -62,6 +62,6 @@ public sealed class PressesTests : EngineTest
 
         public List<bool> Refused { get; } = [];
 
-        public void OnRefused(bool isCancel) => Refused.Add(isCancel);
+        public void OnRefused(bool isCancel, bool isClick) => Refused.Add(isCancel);
     }
 }

@@ -16,6 +16,8 @@ public abstract class BaseHelpGame : BaseBehaviour, IStartLittleGame
 
     public virtual bool StandsStill => false;
 
+    public virtual bool IsForGood => false;
+
     public virtual bool AsksBeforeLeaving => Config.SuccTriggerEvent is [_, ..];
 
     public virtual bool KeepsWhatIsDone => false;

@@ -11,6 +11,9 @@ public interface IStartLittleGame
     /// </summary>
     bool IsMoving => false;
 
+    /// <summary>What she does can't be taken back. One press is one move then: a second one, made while the first is carried out, is not kept.</summary>
+    bool IsForGood => false;
+
     /// <summary>Once she has made a move, there is something to lose. Otherwise she simply goes: each move is kept, or nothing is to be solved in it.</summary>
     bool AsksBeforeLeaving => true;
 

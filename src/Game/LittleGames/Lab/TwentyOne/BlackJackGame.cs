@@ -27,6 +27,9 @@ public sealed partial class BlackJackGame : BaseLittleGame
     public required SceneObject BlackJackImageTip, HitImageTip, StandImageTip, BustImageTip, TweentyOnePointsTip;
     public required CustomUIButton HitButton, StandButton;
 
+    /// <summary>Whoever takes a card from it has hit.</summary>
+    public required SceneObject Pack;
+
     /// <summary>Its state remembers that the first line has been said.</summary>
     private const int FirstGameEvent = 201535;
 
@@ -43,6 +46,8 @@ public sealed partial class BlackJackGame : BaseLittleGame
             CloseBtn?.Interactable = !IsUIOpen;
         }
     }
+
+    public override bool IsForGood => true;
 
     private int _BankerVictorySum
     {
@@ -81,6 +86,7 @@ public sealed partial class BlackJackGame : BaseLittleGame
     protected override void GameInitialize()
     {
         HitButton.OnclickAction = DealCard;
+        Pack.Add<EventTrigger>().On(UiEvent.PointerClick, DealCard);
         StandButton.OnclickAction = SwitchParticipator;
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.E, DealCard);
         _MouseOperView?.SetButtonOnClickAction(MouseOperKeyMap.Q, SwitchParticipator);
