@@ -94,6 +94,20 @@ public sealed class InquiryTests
         Leave(e);
     }
 
+    [Theory]
+    [InlineData(Controls.Keys)]
+    [InlineData(Controls.Pad)]
+    [InlineData(Controls.Mouse)]
+    public void ItsHelpOpensWithOnePress(Controls controls)
+    {
+        using var e = Start(controls).In(MailQuay);
+        Open(e, Chest);
+        e.Work(Screen.Root.FindDeep("Help")!, controls == Controls.Pad ? "Start" : "h").RunSeconds(0.6);
+        Assert.Equal((true, true), (Screen.TipView.Object.Active, Screen.IsShown));
+        e.Press("escape").RunSeconds(0.6);
+        Assert.True(Screen.IsPlayable);
+    }
+
     [Fact]
     public void AFinishedPictureBringsNoHelp()
     {

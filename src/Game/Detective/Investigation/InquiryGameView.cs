@@ -14,7 +14,6 @@ public sealed class InquiryGameView : Component
 {
     private const float BarSpeed = 0.3f;
 
-    private readonly Slot holdingHelp = new();
     private Debt? done, reward;
     private int CombinationFragmentNum;
 
@@ -204,46 +203,14 @@ public sealed class InquiryGameView : Component
             return;
         if (Manager.IsPlayable && InputControl.GetYKeyDownInGamePlaySystem() && Manager.CombinationButton.Object.Active)
             Manager.CombinationButton.Press();
-        if (CurInputMode == InputMode.Investigating)
-            ReadHelpKey();
-        else if (InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && InquiryNavigation.Towards(CurFocusUIWidget, AcquiredInquiryResults, way) is { } next)
+        if (CurInputMode == InputMode.FittingClew && InputControl.ReadStepInGamePlaySystem() is var way && way != Vector2.Zero && InquiryNavigation.Towards(CurFocusUIWidget, AcquiredInquiryResults, way) is { } next)
             CurFocusUIWidget = next;
-    }
-
-    protected override void OnDeactivate()
-    {
-        holdingHelp.Stop();
-        Manager?.HelpButtonProgressBar.Active = false;
     }
 
     private static void OfferCombination()
     {
         (Manager.CombinationButton.Object.Active, Manager.PatternIcon.Object.Active) = (true, false);
         PointerSteering.LeadTo(Manager.CombinationButton.Object);
-    }
-
-    private void ReadHelpKey()
-    {
-        if (InputControl.GetResetKeyDownInGamePlaySystem() && !holdingHelp.Running)
-        {
-            holdingHelp.Routine = Routines.Run(CountDownToHelp(), this);
-        }
-        else if (InputControl.GetResetKeyUpInGamePlaySystem())
-        {
-            holdingHelp.Stop();
-            Manager.HelpButtonProgressBar.Active = false;
-        }
-    }
-
-    private static IEnumerator CountDownToHelp()
-    {
-        const float untilShown = 0.2f, untilOpen = 0.75f;
-        yield return Wait.RealSeconds(untilShown);
-        Manager.HelpButtonProgressBar.Active = true;
-        yield return Wait.Seconds(untilOpen);
-        Manager.HelpButtonProgressBar.Active = false;
-        if (Manager.IsPlayable)
-            Manager.ShowTipView();
     }
 
     private IEnumerator Complete()

@@ -33,9 +33,6 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
     /// <summary>One for each clue that there can be.</summary>
     public List<InvestigateProgressPoint> ProgressPoints = [];
 
-    /// <summary>Shown while the help key is held.</summary>
-    public required SceneObject HelpButtonProgressBar;
-
     /// <summary>Only a finger that comes down in here takes the lens.</summary>
     public required Shape InquiryArea;
 
@@ -195,8 +192,10 @@ public sealed class InquirySystemManager : SceneSingleton<InquirySystemManager>,
             isGuideDue = false;
             ShowTipView();
         }
-        if (IsPlayable && (isEndDue || (InputControl.HasKeys(Root) && SteeringKeys.IsBackDown)))
+        if (IsPlayable && (isEndDue || (InputControl.HasKeys(Root) && Keys.Down("Cancel"))))
             CloseUnderwayInquiry();
+        else if (IsPlayable && InputControl.HasKeys(Root) && Keys.Down("Help"))
+            ShowTipView();
     }
 
     private InquiryGameView? Make(int inquiryID)
