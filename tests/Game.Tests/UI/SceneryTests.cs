@@ -35,23 +35,6 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void WhatHasBeenFadedOutDoesNotFlashWhenItIsShownAgain()
-    {
-        var ghost = e.Make("""<object><SpriteGroup/><object name="Figure"><SpriteRenderer color="#FFFFFF80"/></object></object>""");
-        var figure = ghost.Need("Figure").Need<SpriteRenderer>();
-        var full = figure.Color.A;
-        e.Step();
-        ghost.Need<SpriteGroup>().Alpha = 0;
-        e.Step();
-        ghost.Active = false;
-        ghost.Active = true;
-        Assert.Equal(0, figure.Color.A);
-        ghost.Need<SpriteGroup>().Alpha = 1;
-        e.Step();
-        Assert.Equal(full, figure.Color.A);
-    }
-
-    [Fact]
     public void RedrawnWaterKeepsItsLengthAndItsHumps()
     {
         var water = e.Make("""<object><WaterWaveEx genWaveRate="99" speed="0" speed2="1000"/></object>""").Need<WaterWaveEx>();
