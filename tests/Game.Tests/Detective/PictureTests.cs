@@ -94,6 +94,21 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void APictureThatSomethingOpensCountsAllItsPages()
+    {
+        using var e = Start().In(MailQuay);
+        e.AddFile("templates/folded.xml", """<template><object name="Folded"><object name="Page1"/><object name="Page2"/><object name="Page3"/></object></template>""");
+        e.AddFile("templates/letter.xml", """<template><use template="things/seat_receipt/thing"><set path="UIImageTrigger" graphicTemplate="folded"/></use></template>""");
+        ItemManager.Instance.GainItem(Stub, 1);
+        LookAt(e, "letter").Press("e").UseItem(Stub).RunSeconds(0.6);
+        foreach (var number in (string[])["2 / 3", "3 / 3", "1 / 3"])
+        {
+            Assert.Equal(number, View.PageNumber.Content);
+            e.Press("right");
+        }
+    }
+
+    [Fact]
     public void WhoeverClosesAsTheThingIsUsedUpStillLearnsWhatItShows()
     {
         const int WhoPaidForTheSeat = 11067111;

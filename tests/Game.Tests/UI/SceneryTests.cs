@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Duskwharf.Tests.UI;
 
 public sealed class SceneryTests : IDisposable
@@ -32,6 +34,18 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal(15, taps.Object.Children.Count(mark => mark.Active));
         e.RunSeconds(3);
         Assert.Equal((10, 0), (taps.Object.ChildCount, taps.Object.Children.Count(mark => mark.Active)));
+    }
+
+    [Fact]
+    public void NothingOfABoardIsLeftOnTheDarkWhenItHasFadedOut()
+    {
+        const int GoodsHoist = 12002800;
+        using var play = Playing.Start().In(Playing.MailQuay);
+        LittleGameManager.Instance.OpenGame(GoodsHoist);
+        play.ReadLines().RunSeconds(0.5);
+        LittleGameViewEx.Instance!.GameSpriteGroup.Alpha = 0;
+        using var dark = play.Picture();
+        Assert.Equal([SKColors.Black], dark.Pixels.Distinct());
     }
 
     [Fact]
