@@ -165,10 +165,6 @@ public sealed class Devices
         isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
         FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
-
-        // Whoever has pressed there may stand still by now, under the question that this has brought up.
-        if (MouseButtons[0] is { Held: false, Up: false })
-            HeldAt = null;
         var position = HeldAt ?? Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
 
