@@ -345,7 +345,7 @@ public sealed class SparePartTests
             button.OnPointerDown(null!);
             Assert.Equal("button_pressed", button.Object.Need<SpriteRenderer>().Sprite?.Name);
             button.OnPointerClick(null!);
-            e.RunUntil(static () => CommonlyUseExitView.Instance is { IsOpening: true });
+            e.RunUntil(static () => LittleGameViewEx.Instance!.Playing is null);
         },
         [nameof(PS4VideoTester)] = static e =>
         {

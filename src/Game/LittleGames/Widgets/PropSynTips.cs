@@ -2,9 +2,9 @@ using Duskwharf.LittleGame.UI.Widget;
 
 namespace Duskwharf;
 
-/// <summary>The card of an item, for puzzles that hand one out or let the player look at one. Any click puts it away.</summary>
+/// <summary>The card of an item, for puzzles that hand one out or let the player look at one.</summary>
 [NeedsStates("", "InquiryTipOpen", "InquiryTipIng", "InquiryTipClose")]
-public sealed class PropSynTips : Component, IPointerClick
+public sealed class PropSynTips : Component
 {
     public required Animator ViewAnimator;
     public required Image PropIcon;
@@ -44,8 +44,6 @@ public sealed class PropSynTips : Component, IPointerClick
         IsClosed = true;
         showing.Routine = Routines.Run(Close(), this);
     }
-
-    public void OnPointerClick(PointerInfo pointer) => HideTips();
 
     private IEnumerator Open()
     {
