@@ -18,7 +18,7 @@ internal static class Travels
         [(HarbourOffice, StrongRoom)] = new(7.45f, "Enter"),
         [(StrongRoom, HarbourOffice)] = new(0.4f, "Leave", Floor: 1.92f),
         [(KnuckleLight, MailQuay)] = new(13.3f, "Leave"),
-        [(KnuckleLight, OutsideTheLight)] = new(14.1f, "Go round"),
+        [(KnuckleLight, OutsideTheLight)] = new(14.3f, "Go down"),
         [(OutsideTheLight, KnuckleLight)] = new(4.4f, "Enter"),
         [(TramStreet, MailQuay)] = new(1.05f, "Go"),
         [(TramStreet, DryAnchor)] = new(4.95f, "Enter"),
