@@ -40,4 +40,26 @@ public sealed class InvitationTests
         // What hangs from the furnace's grippers.
         static bool IsMoving(SpriteRenderer sprite) => sprite.Object.Name == "Load";
     }
+
+    /// <summary>Ways are painted with their place, and a smell is not seen. One prompt may be about several things.</summary>
+    [Fact]
+    public void WhateverIsOfferedIsDrawn()
+    {
+        string[] unseen = [.. Travels.Verbs, "Jump", "Sniff"];
+        using var e = Start().ToMenu();
+        var bare = new List<string>();
+        foreach (var level in DataConfigContainer.Tables.Level.ToList())
+        {
+            Shortcuts.StartIn(level.ID);
+            e.UntilLevelIsSeen().PastTheLanding().Settle();
+            var place = LevelManager.Instance.GetNowLevel()!;
+            var edged = Sprites(place).Where(static sprite => sprite.Material.Shader == Shader.Outline).Select(static sprite => sprite.SeenBounds.Center).ToList();
+            bare.AddRange(place.AllBelow<OperationTip>(inactiveToo: true).Where(tip => tip.Object.Parent!.ActiveInScene && !unseen.Contains(Sleuth.VerbOf(tip)))
+                .Where(tip => !Sprites(tip.Framed).Any() && !Sprites(((Component)tip.Object.GetAbove<IOperationListener>()!).Object).Any() && !edged.Exists(tip.ThingInView.Contains))
+                .Select(tip => $"{level.Resource}: {tip.Object.Path[(tip.Object.Path.IndexOf('/', 10) + 1)..]}"));
+        }
+        Assert.True(bare.Count == 0, string.Join('\n', bare));
+
+        static IEnumerable<SpriteRenderer> Sprites(SceneObject? thing) => (thing?.AllBelow<SpriteRenderer>(inactiveToo: true) ?? []).Where(static sprite => sprite.Sprite is not null);
+    }
 }

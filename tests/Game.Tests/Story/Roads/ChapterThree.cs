@@ -25,8 +25,8 @@ internal sealed class ChapterThree() : Road(3101)
         new("valve", PowerHouse, 24.95f, 0, "Examine", static () => Holds(11075031), e => e.UseItem(Valve).Settle(Said)),
         new("power", PowerHouse, 2, 0, "Climb up", static () => Holds(11073004) || ConsoleHasPower(), FeedTheConsole),
         new("console", PowerHouse, 28.7f, 0, "Use", static () => Holds(11073004), LightTheSwitches),
-        new("brake", PowerHouse, 24.9f, 4.2f, "Examine", static () => Holds(11073005), static e => e.SearchPicture()),
-        new("print", PowerHouse, 27.5f, 4.2f, "Examine", static () => Holds(11073006), Puzzle(12003600)),
+        new("brake", PowerHouse, 24.6f, 4.2f, "Examine", static () => Holds(11073005), static e => e.SearchPicture()),
+        new("print", PowerHouse, 27.65f, 4.2f, "Examine", static () => Holds(11073006), Puzzle(12003600)),
 
         new("panel", FurnaceRow, 3.35f, UpTheLadder, "Examine", static () => Holds(12002422), SetToWork),
         new("sorter", FurnaceRow, 4.1f, UpTheLadder, "Ring for a break", static () => Holds(11083007), RideTheLine) { NearHer = NearestCord },
