@@ -63,13 +63,22 @@ internal static class Travels
     /// <summary>It leads nowhere by itself, but then something does.</summary>
     public static bool OpensAWay(string verb) => verb is StopTheLine or LadderIsUp;
 
-    /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says.</summary>
+    /// <summary>On the way anywhere no list of things to do is needed. Otherwise it names what the prompt there says, and for whoever reads it elsewhere the place.</summary>
     public static void CheckTold(string verb)
     {
         if (Verbs.Contains(verb))
             return;
-        var told = MissionModel.Instance.GetAllIngMission().SelectMany(static row => row.EventNeedsDes.Where((_, need) => MissionManager.IsEventNeedTold(row, need)).Prepend(row.Name));
-        Assert.Contains(verb.Split(' ')[0], string.Join('\n', told.Select(LocalizationManager.Instance.GetCurLocal)), StringComparison.OrdinalIgnoreCase);
+        var place = LevelManager.Instance.LevelId switch
+        {
+            MailQuay => "office door",
+            Museum => "museum",
+            var level => LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(level)!.Name).Split(' ')[^1],
+        };
+        var told = MissionModel.Instance.GetAllIngMission().Select(static row =>
+            string.Join('\n', row.EventNeedsDes.Where((_, need) => MissionManager.IsEventNeedTold(row, need)).Prepend(row.Name).Select(LocalizationManager.Instance.GetCurLocal))).ToList();
+        Assert.True(told.Exists(task => Says(task, verb.Split(' ')[0]) && Says(task, place)), $"At \"{verb}\" in \"{place}\", she is told:\n{string.Join('\n', told)}");
+
+        static bool Says(string task, string word) => task.Contains(word, StringComparison.OrdinalIgnoreCase);
     }
 
     extension(HeadlessSession e)
