@@ -73,6 +73,37 @@ public sealed class InquiryTests
         Leave(e);
     }
 
+    /// <summary>Also once all has been found by the plain lens.</summary>
+    [Fact]
+    public void WhateverGlowsUnderTheLampAnswers()
+    {
+        using var e = Start().In(MailQuay);
+        var silent = new List<string>();
+        foreach (var inquiry in Investigations.Select(static row => (int)row[0]).Distinct().ToList())
+        {
+            Open(e, inquiry);
+            var answers = Picture.Object.AllBelow<ClewAreaTrigger>().FindAll(static area => area.AreaType == 0 || area.Ring is not null
+                || area.InquiryConfigs is [{ InquiryType: InquiryPattern.Detective }]).ConvertAll(static area => area.Object.Need<Shape>());
+            silent.AddRange(Glows(e).Where(glow => !answers.Exists(area => area.Contains(glow))).Select(glow => $"{inquiry}: {glow - Picture.Object.Position.XY}"));
+            Leave(e);
+        }
+        Assert.True(silent.Count == 0, string.Join('\n', silent));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGlowAnswersOnlyUnderTheLamp(bool hasLamp)
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Brake);
+        if (hasLamp)
+            e.Press("c");
+        Hold(e, Area("Fingers"), hasMouse: true, seconds: 2.6);
+        Assert.Equal(hasLamp, Screen.ClewInfoTipsView.Object.Active);
+        Leave(e);
+    }
+
     [Fact]
     public void WhatWasFoundIsThereAgainAfterALoad()
     {
@@ -216,6 +247,37 @@ public sealed class InquiryTests
             e.LeaveForGood();
         Assert.False(Screen.IsShown);
         e.Settle();
+    }
+
+    // The middle of each. What only the lens shows is shown to all for a moment.
+    private static List<Vector2> Glows(HeadlessSession e)
+    {
+        const int Width = 480, Height = 270, LeastLight = 24, Gap = 6;
+        var hidden = Picture.Object.AllBelow<SpriteRenderer>().FindAll(static sprite => sprite.Object.Layer == Layers.Index(nameof(Def.Layer.IgnoreRender)));
+        Picture.Object.Need("Content").AllBelow<SpriteRenderer>().Except(hidden).ToList().ForEach(static sprite => sprite.Enabled = false);
+        Screen.GameCursor.Object.Active = false;
+        using var without = e.Picture(Width, Height);
+        hidden.ForEach(static sprite => sprite.Object.Layer = Picture.Object.Layer);
+        using var with = e.Picture(Width, Height);
+
+        var lit = (from x in Enumerable.Range(0, Width) from y in Enumerable.Range(0, Height) where with.GetPixel(x, y).Red - without.GetPixel(x, y).Red > LeastLight select (X: x, Y: y)).ToHashSet();
+        var glows = new List<Vector2>();
+        while (lit.Count > 0)
+        {
+            var (glow, edge) = (new List<(int X, int Y)>(), new Queue<(int X, int Y)>([lit.First()]));
+            lit.Remove(edge.Peek());
+            while (edge.TryDequeue(out var point))
+            {
+                glow.Add(point);
+                foreach (var next in lit.Where(next => Math.Abs(next.X - point.X) <= Gap && Math.Abs(next.Y - point.Y) <= Gap).ToList())
+                {
+                    lit.Remove(next);
+                    edge.Enqueue(next);
+                }
+            }
+            glows.Add(Screen.GameCursor.GameCamera.ToWorld(new Vector2((float)glow.Average(static point => point.X) / Width, 1 - (float)glow.Average(static point => point.Y) / Height) * Engine2D.Screen.Size));
+        }
+        return glows;
     }
 
     private static ClewAreaTrigger Area(string name) => Picture.Object.FindDeep(name)!.Need<ClewAreaTrigger>();

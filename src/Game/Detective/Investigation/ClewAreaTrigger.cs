@@ -10,6 +10,9 @@ public sealed class ClewAreaTrigger : GameComponent
 
     [RefersTo<LocalizationDefineDefine>] public int TipID;
 
+    /// <summary>What it says is about something that only the lamp brings out.</summary>
+    public bool NeedsLamp;
+
     /// <summary>Shown when something is needed here and she carries nothing at all.</summary>
     [RefersTo<LocalizationDefineDefine>] public int NoItemTipID = 32000001;
 
@@ -26,6 +29,9 @@ public sealed class ClewAreaTrigger : GameComponent
 
     public bool IsCanInvestigateNow => AreaType != 1 || CurInquiryResult is { IsAlreadyGetted: false };
 
+    /// <summary>It has a word for whoever looks as she does now.</summary>
+    public bool HasTip => AreaType == 0 && (!NeedsLamp || Manager.PatternIcon.Pattern == InquiryPattern.Detective);
+
     protected override bool ListensWhileInactive => true;
 
     private static InquirySystemManager Manager => InquirySystemManager.Instance!;
@@ -36,7 +42,7 @@ public sealed class ClewAreaTrigger : GameComponent
     public void OnClewAcquire()
     {
         if (AreaType == 0)
-            Manager.Tip.Show(TipID);
+            Manager.ClewInfoTipsView.Open(TipID);
         else if (CurInquiryConfig is { RequiredItemID: 0 })
             CurInquiryResult?.OnAcquire();
         else if (CurInquiryConfig is not { RequiredItemID: var needed })

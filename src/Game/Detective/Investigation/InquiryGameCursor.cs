@@ -113,12 +113,12 @@ public sealed class InquiryGameCursor : GameComponent
 
         // What has been found must not hide what has not, where their spots overlap.
         var area = View?.CanInvestigateList.Find(static area => area.CurInquiryResult is { IsAlreadyGetted: false })
-            ?? View?.CanInvestigateList.Find(static area => area.AreaType == 0 || area.CurInquiryResult is not null);
+            ?? View?.CanInvestigateList.Find(static area => area.HasTip);
         if (area == LastInvetigateTrigger)
             return;
         if (LastInvetigateTrigger is not null)
             LeaveArea();
-        if ((LastInvetigateTrigger = area) is { IsCanInvestigateNow: true })
+        if ((LastInvetigateTrigger = area) is not null)
             InvestigateTask.Routine = Routines.Run(Examine(area!), this);
     }
 
