@@ -9,7 +9,9 @@ internal static class HerPortrait
     {
         [RoleClothes.DirtyWithoutHat] = "sooty_",
         [RoleClothes.Severe] = "burnt_",
-        [RoleClothes.Cat] = "sooty_",
+
+        // She waits outside, right after the blast.
+        [RoleClothes.Cat] = "burnt_",
         [RoleClothes.CleansWithoutHat] = "bare_",
         [RoleClothes.MinorWound] = "hurt_",
         [RoleClothes.SevereWound] = "hurt_",

@@ -32,13 +32,15 @@ public sealed class SceneNameTip : SceneSingleton<SceneNameTip>
         TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
-    // Whatever it would lie over or under has the screen for itself, and it comes again afterwards.
+    // Whatever it would lie over or under has the screen for itself, and it comes again afterwards, unless it had been written out.
     protected override void OnFrame()
     {
         if (!IsInTheWay || !IsOpen)
             return;
+        var isWritten = TimeText.Typed >= TimeText.VisibleCount;
         PutAway();
-        TypeTask.Routine = Routines.Run(TypeAnim(), this);
+        if (!isWritten)
+            TypeTask.Routine = Routines.Run(TypeAnim(), this);
     }
 
     // Its way out begins in full view, so there must be something to put away.
