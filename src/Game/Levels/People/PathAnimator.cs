@@ -136,6 +136,9 @@ public sealed class PathAnimator : GameComponent
             {
                 Play(animation = part.AnimationName);
                 CurrentMoveType = part.MyMoveType;
+
+                // Off the floor, nobody throws a shadow on it.
+                MyAnimPlayer?.Object.Get<SpriteRenderer>()?.Enabled = part.MyMoveType is not (MoveType.Ladder or MoveType.Jump);
                 if (StepsOf(part, isFollow, useMoveData) is { } steps)
                     yield return steps;
             }
@@ -199,6 +202,8 @@ public sealed class PathAnimator : GameComponent
     {
         var body = Object.Need<Body>();
         body.Velocity = velocity;
+        if (velocity.X != 0)
+            Face(Object.Position.X + velocity.X);
         yield return Wait.Until(() => body.Velocity.Y <= 0);
         Play(fallAnimation);
 
