@@ -111,8 +111,9 @@ public sealed class InquiryGameCursor : GameComponent
         if (Status is not (CursorStatus.Investigating or CursorStatus.Original) && Manager is { IsOpen: true, IsUIOpened: false })
             Status = View?.CurInputMode == InquiryGameView.InputMode.FittingClew ? CursorStatus.Original : CursorStatus.Inquiry;
 
-        // What has been found must not hide what has not, where their spots overlap.
+        // What has been found must not hide what has not, where their spots overlap, nor what is hardly seen by the lamp what glows there.
         var area = View?.CanInvestigateList.Find(static area => area.CurInquiryResult is { IsAlreadyGetted: false })
+            ?? View?.CanInvestigateList.Find(static area => area is { HasTip: true, NeedsLamp: true })
             ?? View?.CanInvestigateList.Find(static area => area.HasTip);
         if (area == LastInvetigateTrigger)
             return;
