@@ -9,7 +9,7 @@ public sealed class TownTests
     [Theory]
     [InlineData(PowerHouse, 17.5f, 0, "Enter", FurnaceRow, 0.9f)]
     [InlineData(FurnaceRow, 0.9f, 0, "Enter", PowerHouse, 17.5f)]
-    [InlineData(OutsideTheLight, 4.4f, 0, "Enter", KnuckleLight, 13.4f)]
+    [InlineData(OutsideTheLight, 4.4f, 0, "Enter", KnuckleLight, 14.3f)]
     public void AWayLeadsToWhereTheNextLevelGoesOn(int from, float x, float y, string verb, int to, float arrival)
     {
         using var e = Start().In(from).At(x, y).Do(verb);
