@@ -32,7 +32,7 @@ public sealed class SavesAtRest : GameComponent
 
     public static void SaveIfAtRest()
     {
-        if (CanSave && PlayerSys.Instance.LastSaveFrame != Clock.FrameCount)
+        if (CanSave && ArchiveManager.Instance.LastSaveFrame != Clock.FrameCount)
             PlayerSys.Instance.SaveOnLeaving();
     }
 

@@ -281,7 +281,7 @@ public sealed class SaveTests : IDisposable
             for (var x = 1; x <= 7; x++)
             {
                 // Two rows of the story save in the same moment.
-                first.RunSeconds(1.1);
+                first.RunSeconds(31);
                 PlayerSys.Instance.SaveArchieve(savePosition: true);
                 RoleManager.Instance!.GetRole(new Vector3(x, 0, 0));
                 PlayerSys.Instance.SaveArchieve(savePosition: true);

@@ -60,7 +60,7 @@ public sealed class FramingTests
         {
             Look();
             SavesAtRest.SaveIfAtRest();
-            if (PlayerSys.Instance.LastSaveFrame == Clock.FrameCount)
+            if (ArchiveManager.Instance.LastSaveFrame == Clock.FrameCount)
             {
                 Load(e, null);
                 e.RunSeconds(1.5);

@@ -104,7 +104,7 @@ public sealed class SceneTests
                 if (Clock.Now < until)
                     continue;
                 SavesAtRest.SaveIfAtRest();
-                if (PlayerSys.Instance.LastSaveFrame == Clock.FrameCount)
+                if (ArchiveManager.Instance.LastSaveFrame == Clock.FrameCount)
                     return false;
             }
             return true;

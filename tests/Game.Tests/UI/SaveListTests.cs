@@ -7,6 +7,9 @@ public sealed class SaveListTests : IDisposable
 {
     private const string Menu = "Title/LoginButtons/Entries";
 
+    /// <summary>What is saved sooner takes the place of the last one.</summary>
+    private const double AnotherMoment = 31;
+
     private readonly TempFolder data = new();
 
     public void Dispose() => data.Dispose();
@@ -14,7 +17,7 @@ public sealed class SaveListTests : IDisposable
     [Fact]
     public void AnOlderQuickSaveIsLoadedInPlayEvenWithABrokenPicture()
     {
-        using var e = Start(data).In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();
+        using var e = SaveTwice(Start(data).In(MailQuay));
         ArchiveManager.Instance.GetFastArchiveDataList()[1].ScreenShot = "not a picture";
         e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").Press("right", "e", "left", "e").Run(300);
         Assert.Equal((9.6f, false, true, 1), (Ida.GetPosition().X, Has(11010001), IsFree, Clock.TimeScale));
@@ -27,7 +30,10 @@ public sealed class SaveListTests : IDisposable
         using var e = Start(data).In(MailQuay);
         AddRows(new EventExDefine { ID = 101, MaxTriggerCount = 9, SaveToArchive = true });
         for (var x = 3; x < 8; x++)
+        {
             e.At(x).Push(101).Settle().UntilSaved();
+            e.RunSeconds(AnotherMoment);
+        }
         e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").RunSeconds(1);
         Assert.Equal("1. Four minutes past six", Shown<LoadGameItem>().ElementAt(1).ChapterText.Content);
         var reader = new Reader(e);
@@ -43,7 +49,7 @@ public sealed class SaveListTests : IDisposable
     [Fact]
     public void WhatTheOldGameSavesWhileTheListClosesDoesNotTakeThePlaceOfTheChosenSave()
     {
-        using var e = Start().In(MailQuay).At(9.6f).Push(42).Settle().At(3).Push(52).Settle();
+        using var e = SaveTwice(Start().In(MailQuay));
         AddRows(new EventExDefine { ID = 101, TriggerWaitTime = 0.01f, SaveToArchive = true });
         e.Press("tab", "down", "down", "down", "e").UntilShown("FastArchiveView").Push(101).Press("right", "e", "left", "e").Run(300);
         Assert.Equal((9.6f, 3), (Ida.GetPosition().X, ArchiveManager.Instance.GetFastArchiveDataList()[0].Data!.Player!.PlayerPosX));
@@ -120,5 +126,11 @@ public sealed class SaveListTests : IDisposable
         e.Press("down", "return").Run(5);
         Assert.Equal($"{HarbourOffice}", Need("StartView/Level").Need<InputField>().Text);
         e.Press("return").RunUntil(() => LevelManager.Instance.LevelId == HarbourOffice);
+    }
+
+    private static HeadlessSession SaveTwice(HeadlessSession e)
+    {
+        e.At(9.6f).Push(42).Settle().RunSeconds(AnotherMoment);
+        return e.At(3).Push(52).Settle();
     }
 }

@@ -34,8 +34,8 @@ public enum SaveTrouble
 /// </summary>
 public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 {
-    // Two rows of the story that save one after the other: nobody could tell their entries apart.
-    private const double SameMomentSeconds = 1;
+    // There is room for few quick saves, and nobody goes back by less.
+    private static readonly TimeSpan sameMoment = TimeSpan.FromSeconds(30);
 
     private const int PictureWidth = 384, PictureHeight = 216;
 
@@ -51,8 +51,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     private bool isGivenUp;
 
-    // By the real clock of this run.
-    private double lastQuickSave = double.NegativeInfinity;
+    // The game in progress, and the first of the quick saves whose place the newest has taken. Of what has been read, nobody knows.
+    private DateTime? savedAt, momentBegan;
 
     public Archive MainArchive => _CurArchiveData ?? throw new InvalidOperationException("The save file has not been loaded yet.");
 
@@ -64,6 +64,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     /// <summary>No game would be lost if the program ended now.</summary>
     public bool IsSafe => isGivenUp || !HasGame || (!isUnwritten && !IsBusy());
+
+    /// <summary>In which the game in progress was saved.</summary>
+    public int? LastSaveFrame { get; private set; }
 
     private bool HasGame => _CurArchiveData is { DefaultArchive: not null };
 
@@ -137,14 +140,14 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     public void AddArchiveData(ArchiveData data)
     {
         KeepLastGame();
-        MainArchive.DefaultArchive = ProtoBufDeepClone(data);
+        (MainArchive.DefaultArchive, savedAt) = (ProtoBufDeepClone(data), null);
     }
 
     /// <summary>The same game goes on from here, and gets no quick save of its own for that.</summary>
     /// <param name="isKept">It does, unless there is one that is as good.</param>
     public void GoOnFrom(ArchiveData data, bool isKept = false)
     {
-        MainArchive.DefaultArchive = CustomDeepClone(data);
+        Note(data);
         if (isKept)
             KeepLastGame();
         SaveArchive();
@@ -153,17 +156,24 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     /// <summary>The game in progress becomes a quick save, unless there is one that is as good. A chapter's start has its save point.</summary>
     public void KeepLastGame()
     {
-        var quickSaves = MainArchive.FastArchiveDataList;
-        if (MainArchive.DefaultArchive is { LoadedLevelList: not [] } last && !quickSaves.Hold(last))
-            quickSaves.PutFirst(CreatFastArchiveData(last) ?? new() { Data = last });
+        // What was saved some time ago has no picture: she may be elsewhere by now.
+        if (MainArchive.DefaultArchive is { LoadedLevelList: not [] } last && !MainArchive.FastArchiveDataList.Hold(last))
+            PutFirst((LastSaveFrame == Clock.FrameCount ? CreatFastArchiveData(last) : null) ?? new() { Data = last, Time = Show(savedAt) });
 
         // What is saved next may be of another game.
-        lastQuickSave = double.NegativeInfinity;
+        momentBegan = null;
+    }
+
+    /// <summary>She goes back to it. However often she tries again from there, what she leaves does not push it out.</summary>
+    public void Reuse(FastArchiveData quickSave)
+    {
+        MainArchive.FastArchiveDataList.PutFirst(quickSave);
+        momentBegan = null;
     }
 
     /// <summary>
     /// Stores a copy in a save point, in memory only. For 0 it becomes the default state and a quick save and the file
-    /// is written, unless no level is shown: then nothing happens. One made in the same moment as the last takes its place.
+    /// is written, unless no level is shown: then nothing happens.
     /// </summary>
     public void UpdateArchiveData(ArchiveData data, int nodeID)
     {
@@ -174,12 +184,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         }
         if (CreatFastArchiveData(data) is not { } quickSave)
             return;
-        MainArchive.DefaultArchive = CustomDeepClone(data);
-        var quickSaves = MainArchive.FastArchiveDataList;
-        if (quickSaves is not [] && Clock.RealNow - lastQuickSave < SameMomentSeconds)
-            quickSaves.RemoveAt(0);
-        lastQuickSave = Clock.RealNow;
-        quickSaves.PutFirst(quickSave);
+        Note(data);
+        PutFirst(quickSave);
         SaveArchive();
     }
 
@@ -194,7 +200,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         var quickSave = new FastArchiveData
         {
             Data = CustomDeepClone(data),
-            Time = Clock.Local.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture),
+            Time = Show(Clock.Local),
         };
         quickSave.Await(Photograph());
         return quickSave;
@@ -244,6 +250,21 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
             Log.Error($"The quick save has no picture: {failure.Message}");
             return "";
         }
+    }
+
+    private static string Show(DateTime? time) => time?.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture) ?? "";
+
+    private void Note(ArchiveData game) => (MainArchive.DefaultArchive, savedAt, LastSaveFrame) = (CustomDeepClone(game), Clock.Local, Clock.FrameCount);
+
+    // The one before it goes, if it is of the same moment.
+    private void PutFirst(FastArchiveData quickSave)
+    {
+        var quickSaves = MainArchive.FastArchiveDataList;
+        if (quickSaves is [var before, ..] && savedAt - momentBegan < sameMoment && quickSave.HasGoneOnFrom(before))
+            quickSaves.RemoveAt(0);
+        else
+            momentBegan = savedAt;
+        quickSaves.PutFirst(quickSave);
     }
 
     private void StoreInSavePoint(ArchiveData data, int nodeID)

@@ -19,8 +19,6 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     /// <summary>A switch for the developer console. Saving does not depend on it.</summary>
     public bool ArchiveDebug { get; set; }
 
-    public int? LastSaveFrame { get; private set; }
-
     private static ArchiveManager Slots => ArchiveManager.Instance;
 
     // Clearing the file drops the options, and an old file may have none.
@@ -74,6 +72,13 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         NotePlace(pos);
         Store(nodeID);
     }
+
+    /// <summary>A chapter's start has its save point, and needs no quick save: that would show where she comes from.</summary>
+    public void SaveAtStart(int nodeID) => Store(state =>
+    {
+        Slots.UpdateArchiveData(state, nodeID);
+        Slots.GoOnFrom(state);
+    });
 
     /// <summary>The moment becomes the one to go on from, but no quick save of its own.</summary>
     public void SaveInPassing() => SaveHere(static state => Slots.GoOnFrom(state));
@@ -180,7 +185,6 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
 
     private void Store(Action<ArchiveData> keep)
     {
-        LastSaveFrame = Clock.FrameCount;
         BoxManager.Instance.SaveToArchive();
         Working.StoryToCome = EventTreeManager.Instance.ToCome;
         keep(Working);

@@ -30,6 +30,10 @@ public static class QuickSaves
         }
     }
 
+    /// <summary>In the same chapter.</summary>
+    public static bool HasGoneOnFrom(this FastArchiveData one, FastArchiveData before) =>
+        one.Data?.CurrentChapterID == before.Data?.CurrentChapterID && HasPassed(one.Data, before.Data);
+
     private static bool HasPassed(ArchiveData? other, ArchiveData? game) => other?.PlayTimes == game?.PlayTimes && HowFar(other).CompareTo(HowFar(game)) >= 0;
 
     // The place of its chapter in the story, and how much has happened by then.

@@ -80,10 +80,7 @@ public sealed class ChapterManager : PlainSingleton<ChapterManager>
         state.GameItem!.DataList.AddRange(chapter.ItemList.Select(item => new ItemStruct { ItemId = item.ItemID, Count = item.ItemCount }));
         foreach (var mission in chapter.MissionList.Distinct())
             MissionModel.Instance.AddMission(mission);
-        player.SaveArchieve(savePosition: false, chapter.NodeID);
-
-        // From the title that save reaches only the save point, and a failure would go back to a game without her things.
-        ArchiveManager.Instance.AddArchiveData(state);
+        player.SaveAtStart(chapter.NodeID);
         return true;
     }
 }

@@ -35,9 +35,8 @@ public sealed class LoadGameView : SaveListView
         ArchiveManager.Instance.MainArchive.PlayTimes++;
         LevelRoot.TransformWithDoor = true;
 
-        // However often she tries again from there, it is not pushed out by what she leaves.
         var (saves, quickSave) = (ArchiveManager.Instance, ((LoadGameItem)entry).FastArchiveData!);
-        saves.GetFastArchiveDataList().PutFirst(quickSave);
+        saves.Reuse(quickSave);
         if (!IsMain)
         {
             saves.AddArchiveData(quickSave.Data!);
