@@ -99,6 +99,18 @@ public class LateSave : WindowBenchmark
     [Benchmark]
     public void Save() => PlayerSys.Instance.SaveArchieve(savePosition: true, SavePoints);
 
+    /// <summary>As whenever she is left to herself again after something has happened.</summary>
+    [Benchmark]
+    public void SaveAtRest()
+    {
+        PlayerSys.Instance.Archive!.GameEvent!.DataList[^1].State++;
+        PlayerSys.Instance.SaveInPassing(isSafe: false);
+    }
+
+    /// <summary>The same after nothing has.</summary>
+    [Benchmark]
+    public void FindNothingToSave() => PlayerSys.Instance.SaveInPassing(isSafe: false);
+
     protected override void Prepare()
     {
         var state = PlayerSys.Instance.Archive!;

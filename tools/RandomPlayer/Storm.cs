@@ -117,7 +117,7 @@ internal sealed class Storm(HeadlessSession game, Random luck, Action<string> co
                 break;
             case 2:
                 count("save");
-                SavesAtRest.SaveIfAtRest();
+                SavesAtRest.SaveNow();
                 Main.Instance!.LoadLastArchive();
                 break;
         }

@@ -72,7 +72,7 @@ public sealed class Main : SceneSingleton<Main>
     /// <summary>Out of a level that is seen. It saves, like closing the window: leaving by a menu should not cost more than that.</summary>
     public void LeaveForStartScene()
     {
-        SavesAtRest.SaveIfAtRest();
+        SavesAtRest.SaveNow();
         Routines.Run(LeaveLevel());
     }
 

@@ -79,7 +79,7 @@ public static partial class ConsoleCommand
         public static string Meaning => "ShowArchiveOpen: tells whether the game can be saved now.";
         public static bool NeedsWords => false;
 
-        public static void Command(string[] args) => Echo($"存档系统开关状态 : {SavesAtRest.CanSave}");
+        public static void Command(string[] args) => Echo($"存档系统开关状态 : {SavesAtRest.CanGoOnFromHere}");
     }
 
     public sealed class ArchiveDebug : ICommand

@@ -94,7 +94,11 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
             isUnset = true;
         }
         isUnset |= level.AllBelow<NoPlaceToBegin>().Exists(danger => danger.Holds(position.XY));
-        RoleManager.Instance!.GetRole(isUnset ? FindStartPoint(level) : position);
+        var role = RoleManager.Instance!.GetRole(isUnset ? FindStartPoint(level) : position);
+
+        // As if she had climbed it just now: else she would fall through.
+        if (level.AllBelow<Box>().Find(box => box.IsUnder(role)) is { } box)
+            role.ClimbBox(box.OnBoxShowList, goesUp: true);
         EventDispatcher.TriggerEvent(GameEvent.Player.RoleFakeHide, -1);
         EventDispatcher.TriggerEvent(GameEvent.Camera.CameraImmediatelyMove);
     }

@@ -109,7 +109,7 @@ public sealed class ClosingTests
         var things = new Dictionary<string, Vector2>();
         using (var e = Start().In(level).Push(Shortcuts.EveryDoorIsOpen).Settle())
         {
-            SavesAtRest.SaveIfAtRest();
+            SavesAtRest.SaveNow();
             var start = ArchiveManager.Instance.GetArchiveData(0)!;
             foreach (var place in LevelManager.Instance.GetNowLevel()!.AllBelow<Shape>().Where(static shape => shape.Area).Select(static shape => new Vector2(shape.Bounds.Center.X, shape.Bounds.Min.Y + 0.05f)).Distinct().ToList())
             {
@@ -197,6 +197,34 @@ public sealed class ClosingTests
     }
 
     [Fact]
+    public void ACrashLeadsBackToWhereSheRestedAndAFailureToWhereSheWasSafe()
+    {
+        const int Stub = 11067001, Taken = 900000, Caught = 900001;
+        EventExDefine[] rows = [new() { ID = Taken, LinkItem = { Stub }, LinkItemCount = { 1 } }, new() { ID = Caught, FailureID = 11085122 }];
+        using var data = new TempFolder();
+        using var disk = new TempFolder();
+        float entrance;
+        using (var e = Start(data).In(PowerHouse))
+        {
+            AddRows(rows);
+            e.RunSeconds(1);
+            entrance = Ida.GetPosition().X;
+            e.At(12).Push(Taken).Settle().RunSeconds(1);
+            File.Copy(data.SaveFile, disk.SaveFile);
+        }
+        using var again = Start(disk).ToLevel().Settle();
+        AddRows(rows);
+        Assert.Equal((12, true), (Ida.GetPosition().X, Has(Stub)));
+
+        // That she rests here again makes it no safer.
+        again.Push(Taken).Settle().RunSeconds(1);
+        again.Push(Caught).RunSeconds(2);
+        again.Press("return").RunSeconds(2);
+        again.UntilLevelIsSeen().Settle();
+        Assert.Equal((entrance, false), (Ida.GetPosition().X, Has(Stub)));
+    }
+
+    [Fact]
     public void AFilmThatIsCutShortIsShownAgainAndThenLeadsOn()
     {
         const int Film = 900000, After = 900001;
@@ -205,7 +233,7 @@ public sealed class ClosingTests
         AddRows(new EventExDefine { ID = Film, VideoName = "MusicNight", VideoOverEvent = After }, new EventExDefine { ID = After });
         e.Push(Film).RunSeconds(2);
         Assert.NotNull(Shown<FilmScreen>().FirstOrDefault());
-        SavesAtRest.SaveIfAtRest();
+        SavesAtRest.SaveNow();
         Main.Instance!.LoadLastArchive();
         e.RunSeconds(5);
         Assert.NotNull(Shown<FilmScreen>().FirstOrDefault());
@@ -220,7 +248,7 @@ public sealed class ClosingTests
     public void NoTalkThatIsCutShortIsToldTwice(int level)
     {
         using var e = Start().In(level).Settle();
-        SavesAtRest.SaveIfAtRest();
+        SavesAtRest.SaveNow();
         var start = ArchiveManager.Instance.GetArchiveData(0)!;
         foreach (var way in WaysToTalks(DataConfigContainer.Tables.GetLevelByID(level)!.TriggerEvents, []))
         {
@@ -235,7 +263,7 @@ public sealed class ClosingTests
                 e.RunSeconds(0.1);
             if (Talk?.CurrentDialog?.ID != way[^1].ViewDialog)
                 continue;
-            SavesAtRest.SaveIfAtRest();
+            SavesAtRest.SaveNow();
             Load(null);
             var said = new List<string>();
             e.Settle(said);
@@ -261,7 +289,7 @@ public sealed class ClosingTests
         using var data = new TempFolder();
         using (var e = Start(data).In(PowerHouse).Settle())
         {
-            SavesAtRest.SaveIfAtRest();
+            SavesAtRest.SaveNow();
             NewEventListener.Push(DownTheHatch);
             e.RunSeconds(seconds);
             Closing.Close(e);

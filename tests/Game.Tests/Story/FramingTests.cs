@@ -24,7 +24,7 @@ public sealed class FramingTests
     public void WhoeverSpeaksIsSeenAfterALoadToo(int chapter)
     {
         using var e = Road.To(chapter).Open();
-        SavesAtRest.SaveIfAtRest();
+        SavesAtRest.SaveNow();
         e.UntilSaved();
         var start = ArchiveManager.Instance.GetArchiveData(0)!;
         foreach (var level in DataConfigContainer.Tables.Level.Select(static row => row.ID).ToList())
@@ -59,7 +59,7 @@ public sealed class FramingTests
         for (var lines = 0; Talk is { CurrentDialog: { } line } && lines < MostLines; lines++)
         {
             Look();
-            SavesAtRest.SaveIfAtRest();
+            SavesAtRest.SaveNow();
             if (ArchiveManager.Instance.LastSaveFrame == Clock.FrameCount)
             {
                 Load(e, null);

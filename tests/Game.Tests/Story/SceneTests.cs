@@ -35,7 +35,7 @@ public sealed class SceneTests
     {
         // Where nobody waits for her.
         using var e = Start().In(FairStore);
-        SavesAtRest.SaveIfAtRest();
+        SavesAtRest.SaveNow();
         var (start, wrong) = (ArchiveManager.Instance.GetArchiveData(0)!, new List<string>());
         var scenes = DataConfigContainer.Tables.EventEx.Where(row => row.ID >= from && row.ID < before && (row.ViewDialog != 0 || row.ChangeAniScene != 0 || row.VideoName != "")).ToList();
         Assert.NotEmpty(scenes);
@@ -103,7 +103,7 @@ public sealed class SceneTests
                 }
                 if (Clock.Now < until)
                     continue;
-                SavesAtRest.SaveIfAtRest();
+                SavesAtRest.SaveNow();
                 if (ArchiveManager.Instance.LastSaveFrame == Clock.FrameCount)
                     return false;
             }

@@ -53,7 +53,8 @@ internal sealed class Samples
             }
             else if (property.CanWrite)
             {
-                property.SetValue(record, Make(property.PropertyType));
+                // One of its own kind would have one, too.
+                property.SetValue(record, property.PropertyType == record.GetType() ? Activator.CreateInstance(property.PropertyType) : Make(property.PropertyType));
             }
         }
         return record;

@@ -107,6 +107,25 @@ public sealed class KeptGameTests : IDisposable
         static void Add(int id) => PlayerSys.Instance.Archive!.GameEvent!.DataList.Add(new() { EventId = id, TriggerCount = 1 });
     }
 
+    /// <summary>And a chapter's start has its save point.</summary>
+    [Fact]
+    public void ACardShowsTheHourAndThePlaceOfItsOwnMoment()
+    {
+        using var e = Start(data).In(MailQuay);
+        LiveThrough(e, events: 3);
+        e.RunSeconds(40);
+        var saves = ArchiveManager.Instance;
+        var before = saves.MainArchive.DefaultArchive;
+        ItemModel.Instance.GainItem(11067001, 1);
+        e.RunUntil(() => saves.MainArchive.DefaultArchive != before);
+        var hour = Clock.Local.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), System.Globalization.CultureInfo.InvariantCulture);
+        e.RunSeconds(40);
+        ChapterManager.Instance.LoadChapter(Chapters[1].ID);
+        var cards = saves.GetFastArchiveDataList();
+        Assert.Equal([1, 1], cards.ConvertAll(static card => card.Data!.CurrentChapterID));
+        Assert.Equal((hour, ""), (cards[0].Time, cards[0].ScreenShot));
+    }
+
     [Fact]
     public void HoweverOftenSheTriesAgainFromAQuickSaveItIsThere()
     {

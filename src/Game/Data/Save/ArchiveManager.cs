@@ -43,6 +43,9 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private IArchiveIODelegate? _IODelegate;
     private bool writeAgain;
 
+    // The game that the file has, or will have once the worker is done, and what has been done in it.
+    private (ArchiveData? Game, byte[]? Deeds) written;
+
     // What is in memory is newer than the file, because the last write has failed.
     private bool isUnwritten;
 
@@ -68,9 +71,15 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     /// <summary>In which the game in progress was saved.</summary>
     public int? LastSaveFrame { get; private set; }
 
+    /// <summary>Where a failure leads back to.</summary>
+    public ArchiveData? LastSafe => MainArchive.DefaultArchive is { LastSafe: var safe } last ? safe ?? last : null;
+
     private bool HasGame => _CurArchiveData is { DefaultArchive: not null };
 
     private bool IsRefused => Trouble is SaveTrouble.IsHeld or SaveTrouble.MayNotBeRead or SaveTrouble.LeadsNowhere or SaveTrouble.DiskFails;
+
+    // An old save is worth more than settings. She may yet put right what keeps it from being read.
+    private bool MayWrite => !IsRefused || HasGame;
 
     private IArchiveIODelegate IO => _IODelegate ?? throw new InvalidOperationException($"Call {nameof(InitArchiveSystem)} first.");
 
@@ -111,8 +120,11 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     public void ReloadArchive() => LoadArchive();
 
     /// <summary>Writes the whole root. However often it is asked for during a write, one more write follows that one.</summary>
-    public void SaveArchive()
+    /// <param name="isTold">She sees and hears that it is saved.</param>
+    public void SaveArchive(bool isTold = true)
     {
+        if (isTold && MayWrite)
+            SaveIndicator.Instance?.ShowSaveIndicator();
         if (IsBusy())
             writeAgain = true;
         else
@@ -145,13 +157,21 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
 
     /// <summary>The same game goes on from here, and gets no quick save of its own for that.</summary>
     /// <param name="isKept">It does, unless there is one that is as good.</param>
-    public void GoOnFrom(ArchiveData data, bool isKept = false)
+    /// <param name="isTold">As for <see cref="SaveArchive"/>.</param>
+    public void GoOnFrom(ArchiveData data, bool isKept = false, bool isTold = true)
     {
         Note(data);
         if (isKept)
             KeepLastGame();
-        SaveArchive();
+        SaveArchive(isTold);
     }
+
+    /// <summary>After a failure nobody goes on from what came before it. Nothing is written.</summary>
+    public void GoBackToSafety() => MainArchive.DefaultArchive = LastSafe;
+
+    /// <summary>Nothing has been done in that game that would be lost if the program ended now.</summary>
+    public bool HasWritten(ArchiveData game) => !isUnwritten && written.Game == MainArchive.DefaultArchive
+        && (written.Deeds ??= QuickSaves.DeedsOf(written.Game)).AsSpan().SequenceEqual(QuickSaves.DeedsOf(game));
 
     /// <summary>The game in progress becomes a quick save, unless there is one that is as good. A chapter's start has its save point.</summary>
     public void KeepLastGame()
@@ -282,11 +302,10 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     {
         writeAgain = false;
 
-        // An old save is worth more than settings. She may yet put right what keeps it from being read.
-        if (IsRefused && !HasGame)
+        if (!MayWrite)
             return;
         IO.SaveArchive(MainArchive);
-        SaveIndicator.Instance?.ShowSaveIndicator();
+        written = (MainArchive.DefaultArchive, null);
     }
 
     private void TellOfTrouble()
@@ -305,6 +324,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private void OnArchiveLoaded(object? sender, ArchiveEventArgs loaded)
     {
         Debugger.Log("Arhive data loaded...");
+        written = (loaded.ArchiveData.DefaultArchive, null);
         (_CurArchiveData, Trouble) = (loaded.ArchiveData, loaded.FromBackup ? SaveTrouble.RestoredFromBackup : SaveTrouble.None);
         // Written back at once, so that the damage is set aside and the player is told only this once.
         writeAgain |= loaded.FromBackup;

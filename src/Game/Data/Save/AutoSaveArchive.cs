@@ -22,7 +22,7 @@ public sealed class AutoSaveArchive : Component
 
     public static void ClearOperFlagOnGameRestart() => _CurOper.Value.Clear();
 
-    /// <summary>None is. Whether closing the window would save now is <see cref="SavesAtRest.CanSave"/>.</summary>
+    /// <summary>None is. Whether closing the window would save now is <see cref="SavesAtRest.CanGoOnFromHere"/>.</summary>
     public static bool CanSave() => !_CurOper.Value.ContainsValue(true);
 
     public static AutoSaveArchive CreateAutoSaveArchive() => Utility.Kept<AutoSaveArchive>("@AutoSaveArchive");

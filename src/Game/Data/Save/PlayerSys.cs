@@ -33,6 +33,7 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         if (Slots.GetArchiveData(nodeID) is { } state)
         {
             Arrears.Note(state);
+            state.LastSafe = null;
             Archive = state;
             if (nodeID != 0)
                 Slots.AddArchiveData(state);
@@ -74,17 +75,22 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     }
 
     /// <summary>A chapter's start has its save point, and needs no quick save: that would show where she comes from.</summary>
-    public void SaveAtStart(int nodeID) => Store(state =>
+    public void SaveAtStart(int nodeID) => Store(isSafe: true, state =>
     {
         Slots.UpdateArchiveData(state, nodeID);
         Slots.GoOnFrom(state);
     });
 
     /// <summary>The moment becomes the one to go on from, but no quick save of its own.</summary>
-    public void SaveInPassing() => SaveHere(static state => Slots.GoOnFrom(state));
+    /// <param name="isSafe">A failure leads back here from now on. Else it is only done if anything would be lost, and without a word.</param>
+    public void SaveInPassing(bool isSafe) => SaveHere(isSafe, state =>
+    {
+        if (isSafe || !Slots.HasWritten(state))
+            Slots.GoOnFrom(state, isTold: isSafe);
+    });
 
     /// <summary>It becomes a quick save as well, if anything has happened since the last one.</summary>
-    public void SaveOnLeaving() => SaveHere(static state => Slots.GoOnFrom(state, isKept: true));
+    public void SaveOnLeaving(bool isSafe) => SaveHere(isSafe, static state => Slots.GoOnFrom(state, isKept: true));
 
     /// <summary>Sets the working state back for a chapter's start. The notebook and the whiteboards stay. Nothing is written.</summary>
     public void DeleteArchive() => Slots.AddArchiveData(Archive = StartOver(LastGame));
@@ -166,30 +172,31 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
         return state;
     }
 
-    private void SaveHere(Action<ArchiveData> keep)
+    private void SaveHere(bool isSafe, Action<ArchiveData> keep)
     {
         if (RoleManager.Instance?.GetRole() is not { } role)
             return;
         NotePlace(role.StateMachine.FirmPlace.XY);
-        Store(keep);
+        Store(isSafe, keep);
     }
 
     private void NotePlace(Vector2 place) => (Player.PlayerPosX, Player.PlayerPosY) = (place.X, place.Y);
 
-    private void Store(int nodeID) => Store(state =>
+    // The story does that only where she is safe.
+    private void Store(int nodeID) => Store(isSafe: true, state =>
     {
         Slots.UpdateArchiveData(state, nodeID);
         if (nodeID != 0)
             Slots.UpdateArchiveData(state, 0);
     });
 
-    private void Store(Action<ArchiveData> keep)
+    private void Store(bool isSafe, Action<ArchiveData> keep)
     {
         BoxManager.Instance.SaveToArchive();
-        Working.StoryToCome = EventTreeManager.Instance.ToCome;
+        (Working.StoryToCome, Working.LastSafe) = (EventTreeManager.Instance.ToCome, isSafe ? null : Slots.LastSafe);
         keep(Working);
 
-        // Here it comes by itself.
-        Working.StoryToCome = null;
+        // Here the story comes by itself, and the slot knows the way back.
+        (Working.StoryToCome, Working.LastSafe) = (null, null);
     }
 }

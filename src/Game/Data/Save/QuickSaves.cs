@@ -34,18 +34,18 @@ public static class QuickSaves
     public static bool HasGoneOnFrom(this FastArchiveData one, FastArchiveData before) =>
         one.Data?.CurrentChapterID == before.Data?.CurrentChapterID && HasPassed(one.Data, before.Data);
 
+    /// <summary>What has been done in a game: the same bytes for the same. Some events run whenever she comes to a level.</summary>
+    public static byte[] DeedsOf(ArchiveData? game)
+    {
+        var deeds = CustomDeepClone(game) ?? new();
+        (deeds.Player, deeds.LastSafe) = (null, null);
+        deeds.GameEvent?.DataList.ForEach(static one => one.TriggerCount = Math.Min(one.TriggerCount, 1));
+        return ProtobufUtility.Encode(deeds);
+    }
+
     private static bool HasPassed(ArchiveData? other, ArchiveData? game) => other?.PlayTimes == game?.PlayTimes && HowFar(other).CompareTo(HowFar(game)) >= 0;
 
     // The place of its chapter in the story, and how much has happened by then.
     private static (int Chapter, int Events) HowFar(ArchiveData? game) =>
         (ChapterManager.PlaceOf(game?.CurrentChapterID ?? 0), game?.GameEvent?.DataList.Count(static one => one.TriggerCount > 0) ?? 0);
-
-    // Some events run whenever she comes to a level.
-    private static byte[] DeedsOf(ArchiveData? game)
-    {
-        var deeds = CustomDeepClone(game) ?? new();
-        deeds.Player = null;
-        deeds.GameEvent?.DataList.ForEach(static one => one.TriggerCount = Math.Min(one.TriggerCount, 1));
-        return ProtobufUtility.Encode(deeds);
-    }
 }

@@ -46,8 +46,7 @@ public sealed class LoadGameView : SaveListView
         }
 
         // Now, while she is in the picture.
-        if (SavesAtRest.CanSave)
-            PlayerSys.Instance.SaveInPassing();
+        SavesAtRest.SaveNow();
         saves.KeepLastGame();
 
         // The old level goes on playing until this view has closed, and must neither change the state nor save over it.

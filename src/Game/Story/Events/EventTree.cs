@@ -124,6 +124,9 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
     /// <summary>Also while somebody has yet to push what follows.</summary>
     public bool IsAnyRunning => _AllEventTree.Count > 0 || awaited.Exists(static wait => wait.One.Exists);
 
+    /// <summary>Something is handled in the next frame, if nothing holds it up.</summary>
+    public bool IsAnyDue => _AllEventTree.Values.Any(static tree => tree.ToCome.Any(static next => next.Due <= Clock.Now));
+
     /// <summary>For a save in this moment: what would be lost if it kept nothing but states.</summary>
     public StoryToCome? ToCome
     {
@@ -164,8 +167,12 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
         IsHalted = false;
     }
 
-    /// <summary>After a failure she goes back to the last save. Until then nobody may speak over the way back, and nothing may take that save's place.</summary>
-    public void Halt() => IsHalted = true;
+    /// <summary>After a failure she goes back to where she was last safe. Until then nobody may speak over the way back, and nothing may take that save's place.</summary>
+    public void Halt()
+    {
+        IsHalted = true;
+        ArchiveManager.Instance.GoBackToSafety();
+    }
 
     /// <summary>Goes on from a save, once its level is there.</summary>
     public void GoOn(StoryToCome? story)

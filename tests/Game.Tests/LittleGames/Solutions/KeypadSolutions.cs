@@ -75,6 +75,7 @@ internal sealed class LiftPanelSolution() : Solution(12001200)
     {
         EventModel.Instance.SetEventState(HasPower, EventState.Activity);
         EventModel.Instance.SetEventState(LiftStandsAt, EventState.state1);
+        EventSubject.Instance.NotifyEx(LiftStandsAt, EventState.state1);
     }
 
     public override void Play(Hand hand)

@@ -30,6 +30,9 @@ internal sealed class Pastimes() : Road(3101)
         {
             Solution.Of(row.StartSmallGame).Prepare();
             EventModel.Instance.SetEventState(row.ID, EventState.Start);
+
+            // No event has told the game of that.
+            SavesAtRest.SaveNow();
         }
         e.GoInto(level).At(place.X, place.Y).Push(row.ID).SolvePuzzle(row.StartSmallGame).LeavePuzzle();
         if (!IsSolved(row))

@@ -47,4 +47,7 @@ public sealed class ArchiveData : SaveRecord
 
     /// <summary>The puzzles that have said their first line.</summary>
     [ProtoMember(28)] public List<int> GreetedPuzzleList { get; } = [];
+
+    /// <summary>Where a failure leads back to from here; none if that is this very moment. Only states in slots have it.</summary>
+    [ProtoMember(29)] public ArchiveData? LastSafe { get; set; }
 }
