@@ -38,7 +38,7 @@ public static class QuickSaves
     public static byte[] DeedsOf(ArchiveData? game)
     {
         var deeds = CustomDeepClone(game) ?? new();
-        (deeds.Player, deeds.LastSafe) = (null, null);
+        (deeds.Player, deeds.LastSafe, deeds.View) = (null, null, null);
         deeds.GameEvent?.DataList.ForEach(static one => one.TriggerCount = Math.Min(one.TriggerCount, 1));
         return ProtobufUtility.Encode(deeds);
     }

@@ -5,6 +5,9 @@ public readonly record struct CameraMoveInfo
 {
     public Vector2 Position { get; init; }
 
+    /// <summary>The <see cref="CameraMoveTarget"/> that stands there; 0 for a place without a number.</summary>
+    public int TargetID { get; init; }
+
     /// <summary>Pushed at the point; 0 for none.</summary>
     public int ArrivedEvent { get; init; }
 
@@ -53,6 +56,7 @@ public sealed partial class CameraControl
     public void CameraMove(CameraMoveInfo move)
     {
         _CameraMoveInfo = move;
+        (Story.TargetID, Story.HasArrived) = (move.TargetID, _CameraMoveStatge == CameraMoveStatge.Stay);
 
         // An earlier call back is none for a new move. One that comes before its first frame counts, or it would stay for good.
         _MoveBack &= _CameraMoveStatge != CameraMoveStatge.None;
@@ -61,16 +65,17 @@ public sealed partial class CameraControl
             trip = EventTreeManager.Instance.Owe([], NoteRest);
     }
 
-    protected override void OnTeardown()
+    private void BreakOffMove()
     {
         trip?.Drop();
         if (_CameraMoveStatge != CameraMoveStatge.None)
             EndMove();
     }
 
+    // A move to a target is made again.
     private void NoteRest(StoryToCome story)
     {
-        if (_CameraMoveInfo is not { } move)
+        if (_CameraMoveInfo is not { } move || Story.TargetID != 0)
             return;
         if (_CameraMoveStatge <= CameraMoveStatge.MoveToTarget)
             story.EventList.Add(move.ArrivedEvent);
@@ -86,16 +91,18 @@ public sealed partial class CameraControl
             case CameraMoveStatge.None:
                 BeginMove(move);
                 break;
-            case CameraMoveStatge.MoveToTarget when Travel(move, move.GoTime, move.GoMoveCoefficient):
+            case CameraMoveStatge.MoveToTarget when Story.HasArrived ? GoTo(_CameraPositionTarget, _CameraPositionTarget) : Travel(move, move.GoTime, move.GoMoveCoefficient):
                 _CameraMoveStatge = CameraMoveStatge.Stay;
                 CameraMoveTimer.Disable();
                 if (move.StayTime > 0)
                     CameraMoveTimer.Startup(move.StayTime);
                 EventDispatcher.TriggerEvent(GameEvent.Camera.LookAtArrived);
-                NewEventListener.PushIfAny(move.ArrivedEvent);
+                if (!Story.HasArrived)
+                    NewEventListener.PushIfAny(move.ArrivedEvent);
+                Story.HasArrived = true;
                 break;
             case CameraMoveStatge.Stay when CameraMoveTimer.TimeOver() || _MoveBack:
-                (_MoveBack, _CameraMoveStatge) = (false, CameraMoveStatge.TargetToMove);
+                (_MoveBack, _CameraMoveStatge, Story.TargetID) = (false, CameraMoveStatge.TargetToMove, 0);
                 BeginLeg();
                 break;
             case CameraMoveStatge.TargetToMove:

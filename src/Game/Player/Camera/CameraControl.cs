@@ -32,16 +32,28 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
 
     public float CameraLookAtTopOffset = 2, CameraLookAtBottomOffset = 2;
 
-    private float _TargetYGain, DefualtSize, CameraTargetSize, ZoomCoefficient = ZOOM_COEFFICIENT_DEFAULT;
+    private float DefualtSize, ZoomCoefficient = ZOOM_COEFFICIENT_DEFAULT;
     private Vector2? _CameraLookAt;
     private bool isLookingBack, _StartArriveAtRole;
     private SceneObject? farSpeaker;
     private Camera? _UICamera;
 
     public Camera? Camera { get; private set; }
+
+    /// <summary>The level's own, in half the height of the view.</summary>
+    public float UsualSize => DefualtSize;
+
+    /// <summary>
+    /// What the story has done to the camera. It is a part of the moment: whoever goes on from there sees what she has seen.
+    /// </summary>
+    public StoryView Story { get; private set; } = new();
+
     public float NowYGain { get; private set; }
     public float NowCameraLookAtTopOffset { get; private set; }
     public float NowCameraLookAtBottomOffset { get; private set; }
+
+    private float CameraTargetSize => Story.HalfHeight > 0 ? Story.HalfHeight : DefualtSize;
+    private float _TargetYGain => Story.YGain > 0 ? Story.YGain : YGain;
 
     private static Role? Role => RoleManager.Instance?.GetRole();
 
@@ -86,28 +98,46 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     protected override void OnCreate()
     {
         base.OnCreate();
-        _TargetYGain = NowYGain = YGain;
         ResetLookAtOffsets();
         Camera = Object.Find("Main Camera")?.Get<Camera>();
         _UICamera = Object.Find("Main Camera/Vice Camera")?.Get<Camera>();
-        DefualtSize = CameraTargetSize = Camera?.ViewHalfHeight ?? 0;
+        DefualtSize = Camera?.ViewHalfHeight ?? 0;
+        GoOn();
+    }
+
+    protected override void OnStartup()
+    {
+        var (target, hasArrived) = (CameraMoveTargetManager.Instance.GetMoveTarget(Story.TargetID), Story.HasArrived);
+        if (target is null)
+            return;
+        CameraMove(target.Move);
+        Story.HasArrived = hasArrived;
+    }
+
+    protected override void OnTeardown()
+    {
+        BreakOffMove();
+
+        // A game that has been loaded brings its own.
+        if (PlayerSys.Instance.Archive is { } state && state.View == Story)
+            state.View = null;
     }
 
     protected override void OnListen()
     {
         Listen<CameraMoveInfo>(GameEvent.Camera.CameraMove, CameraMove);
-        Listen<float, float>(CameraZoomChange, (size, coefficient) => (CameraTargetSize, ZoomCoefficient) = (size, coefficient));
-        Listen(CameraZoomReturn, () => CameraTargetSize = DefualtSize);
+        Listen<float, float>(CameraZoomChange, (size, coefficient) => (Story.HalfHeight, ZoomCoefficient) = (size, coefficient));
+        Listen(CameraZoomReturn, () => Story.HalfHeight = 0);
         Listen(CameraImmediatelyMove, () => Object.Position = CulculateTargetPoint());
-        Listen(CameraMoveBack, () => _MoveBack = true);
-        Listen<float>(CameraSizeReadapt, size => DefualtSize = CameraTargetSize = size);
+        Listen(CameraMoveBack, () => (_MoveBack, Story.TargetID) = (true, 0));
+        Listen<float>(CameraSizeReadapt, size => (DefualtSize, Story.HalfHeight) = (size, 0));
         Listen<float>(CameraLookAt, y => (_CameraLookAt, isLookingBack) = (new(Place.X, LimitPosition(new(0, y, 0)).Y), false));
         Listen(ReturnCameraLookAt, () => isLookingBack = true);
         Listen<float>(SetLookAtTopValue, offset => NowCameraLookAtTopOffset = offset);
         Listen<float>(SetLookAtBottomValue, offset => NowCameraLookAtBottomOffset = offset);
         Listen(ReturnLookAtValue, ResetLookAtOffsets);
-        Listen<float>(SetYGainValue, gain => _TargetYGain = gain);
-        Listen(ReturnYGainValue, () => _TargetYGain = YGain);
+        Listen<float>(SetYGainValue, gain => Story.YGain = gain);
+        Listen(ReturnYGainValue, () => Story.YGain = 0);
         Listen(StartArriveAtRole, () => _StartArriveAtRole = true);
     }
 
@@ -136,6 +166,23 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         return way.X <= NearEnough * Camera.Aspect * CameraTargetSize && way.Y <= BelowTheBars * CameraTargetSize + _TargetYGain - HeightOfAPerson;
     }
 
+    private void GoOn()
+    {
+        if (PlayerSys.Instance.Archive is { } state)
+            Story = state.View ??= new();
+        if (Story.HalfHeight > 0)
+            SetSize(Story.HalfHeight);
+        NowYGain = _TargetYGain;
+        if (Story.HasFilmBars)
+            ScreenMaskManager.Instance?.ShowFilmMask();
+    }
+
+    private void SetSize(float halfHeight)
+    {
+        Camera?.ViewHalfHeight = halfHeight;
+        _UICamera?.ViewHalfHeight = halfHeight;
+    }
+
     private void ResetLookAtOffsets() => (NowCameraLookAtTopOffset, NowCameraLookAtBottomOffset) = (CameraLookAtTopOffset, CameraLookAtBottomOffset);
 
     /// <summary>True, and exactly there, once it has come close enough.</summary>
@@ -157,8 +204,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     private void Zoom(Camera camera)
     {
         var isWithin = LimitPosition(Object.Position) == Object.Position;
-        camera.ViewHalfHeight = Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, Clock.Share(ZoomCoefficient));
-        _UICamera?.ViewHalfHeight = camera.ViewHalfHeight;
+        SetSize(Mathx.Lerp(camera.ViewHalfHeight, CameraTargetSize, Clock.Share(ZoomCoefficient)));
         if (isWithin)
             Object.Position = LimitPosition(Object.Position);
     }

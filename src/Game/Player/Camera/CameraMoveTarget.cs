@@ -25,6 +25,7 @@ public sealed class CameraMoveTarget : Component
     public CameraMoveInfo Move => new()
     {
         Position = Object.Position.XY,
+        TargetID = CameraTargetID,
         ArrivedEvent = StartEventID,
         StayTime = StayTime,
         EndEvent = EndEventID,

@@ -15,8 +15,8 @@ public sealed class CameraStage : Component
 
     protected override void OnStartup()
     {
-        if (CameraControl.Instance is { Camera: { } camera } rig)
-            usual = (rig.MaxLeft, rig.MaxRight, camera.ViewHalfHeight);
+        if (CameraControl.Instance is { } rig)
+            usual = (rig.MaxLeft, rig.MaxRight, rig.UsualSize);
     }
 
     protected override void OnFrame()

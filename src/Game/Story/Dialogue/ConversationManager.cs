@@ -50,7 +50,7 @@ public sealed class ConversationManager : ManagedView
             () =>
             {
                 UIManager.Instance?.OpenUI(UIType.UI_DIALOG, line, isSaveCurUI: true);
-                speaking.Value?.firstLine = first;
+                speaking.Value?.Remember(first);
             },
             story => Note(story, first, line));
     }
@@ -139,6 +139,14 @@ public sealed class ConversationManager : ManagedView
         if (next is null)
             Debugger.Log("未找到下一句对话");
         return next;
+    }
+
+    // Whoever has answered her before a save is still in the picture.
+    private void Remember(int first)
+    {
+        firstLine = first;
+        if (CurrentDialog?.ID != first && DialogModel.FirstAnswer(first) is { } answer)
+            partner ??= FigureOf(answer);
     }
 
     private void Begin(DialogDefine first)

@@ -13,12 +13,15 @@ public sealed class DialogModel : ASingleTonClass<DialogModel>
     private static DialogGameData? _Db => PlayerSys.Instance.Archive is { } state ? state.DialogGame ??= new() : null;
 
     /// <summary>The first to speak at an event, or right after it, but for her; 0 for nobody.</summary>
-    public static int WhoAnswers(int evtId)
+    public static int WhoAnswers(int evtId) => EventModel.GetNormalEventEx(evtId) is { } row && FirstAnswer(EventModel.FirstLineOf(row)) is { } answer ? answer.Npcid : 0;
+
+    /// <summary>The first line of a talk that is not hers.</summary>
+    public static DialogDefine? FirstAnswer(int first)
     {
-        var line = EventModel.GetNormalEventEx(evtId) is { } row ? GetNormalDialogDefine(EventModel.FirstLineOf(row)) : null;
+        var line = GetNormalDialogDefine(first);
         while (line is { IsRole: true, NextId: [var next, ..] })
             line = GetNormalDialogDefine(next);
-        return line is { IsRole: false } ? line.Npcid : 0;
+        return line is { IsRole: false } ? line : null;
     }
 
     public static DialogDefine? GetNormalDialogDefine(int id) => DataConfigContainer.Tables.GetDialogByID(id);

@@ -238,11 +238,13 @@ public sealed partial class NewEventHandle
         {
             Log.Info("触发显示黑边，事件ID为: " + row.ID);
             ScreenMaskManager.Instance?.ShowFilmMask();
+            CameraControl.Instance?.Story.HasFilmBars = true;
         }
         else if (row.ShowSceneAniMask == -1 && ScreenMaskManager.IsFilming)
         {
-            // After a load, the rest of a talk comes without its beginning.
+            // In an older save, the rest of a talk comes without its beginning.
             ScreenMaskManager.Instance!.HideFilmMask();
+            CameraControl.Instance?.Story.HasFilmBars = false;
         }
     }
 

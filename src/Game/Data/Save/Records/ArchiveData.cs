@@ -50,4 +50,7 @@ public sealed class ArchiveData : SaveRecord
 
     /// <summary>Where a failure leads back to from here; none if that is this very moment. Only states in slots have it.</summary>
     [ProtoMember(29)] public ArchiveData? LastSafe { get; set; }
+
+    /// <summary>Of the level that she is in.</summary>
+    [ProtoMember(30)] public StoryView? View { get; set; }
 }

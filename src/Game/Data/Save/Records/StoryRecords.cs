@@ -74,3 +74,17 @@ public sealed class StoryToCome : SaveRecord
     /// <summary>These events stand as they come. Older saves have them in any order.</summary>
     [ProtoMember(11)] public bool IsInOrder { get; set; }
 }
+
+/// <summary>How the story has set the camera. 0 is the level's own.</summary>
+[ProtoContract]
+public sealed class StoryView : SaveRecord
+{
+    [ProtoMember(1)] public float HalfHeight { get; set; }
+    [ProtoMember(2)] public float YGain { get; set; }
+
+    /// <summary>The CameraMoveTarget that it goes to or stays at; 0 when it is with her or comes back.</summary>
+    [ProtoMember(3)] public int TargetID { get; set; }
+
+    [ProtoMember(4)] public bool HasArrived { get; set; }
+    [ProtoMember(5)] public bool HasFilmBars { get; set; }
+}
