@@ -201,6 +201,24 @@ public sealed class GearBoardTests
     }
 
     [Fact]
+    public void AFilmThatIsCutShortIsShownAgainAndThenLeadsOn()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        Open(e, hasMouse: false);
+        Board.OnCasePassed();
+        e.RunUntil(() => Bench.CrystalSkip.Object.Active);
+        e.RunSeconds(2);
+        SavesAtRest.SaveNow();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().RunUntil(() => Bench.CrystalSkip.Object.Active);
+        Assert.Equal((0, false), (Triggers(ElevenMinutes + 20), Bench.IsCanControl));
+        e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
+        e.Settle();
+        Assert.Equal((1, 0), (Triggers(ElevenMinutes + 20), CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID));
+    }
+
+    [Fact]
     public void ItIsLeftAndLoadedWithoutLoss()
     {
         using var e = WithGearsOf(TheChest);

@@ -68,7 +68,19 @@ public sealed partial class CaseReductionManager
     {
         // Solved before its events run: they may give the first gear of the next case, or save.
         board.MarkAsPassed();
-        ending.Routine = Routines.Run(MaskLayerFadeIn(EventTreeManager.Instance.Owe(board.ConfigDataDefine.SuccEventIds)), this);
+        var row = board.ConfigDataDefine;
+        ending.Routine = Routines.Run(MaskLayerFadeIn(EventTreeManager.Instance.Owe(row.SuccEventIds, story => story.CaseID = row.ID)), this);
+    }
+
+    /// <summary>Shows again what a save has interrupted.</summary>
+    public void ShowEnding(int caseId)
+    {
+        Data.ArchiveData.CurrentGraphID = caseId;
+        OpenUnderwayGraph();
+        if (GamePlayViewRoot.Active)
+            UnderwayCaseView!.OnCasePassed();
+        else
+            NewEventListener.PushAll(DataConfigContainer.Tables.GetGearReasoningGraphByID(caseId)?.SuccEventIds ?? []);
     }
 
     /// <summary>The train turns, and nobody knows yet whether it is the right one.</summary>

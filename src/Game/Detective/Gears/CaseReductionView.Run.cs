@@ -54,6 +54,15 @@ public sealed partial class CaseReductionView
         Manager.SystemTip.Show(tip);
     }
 
+    /// <summary>The gears go on turning, and the board takes no input until it has closed.</summary>
+    public void OnCasePassed()
+    {
+        IsInTransmission = true;
+        Manager.ReductionButton.IsEnable = false;
+        Manager.SystemMarkView.Reset();
+        Manager.PlayEnding(this);
+    }
+
     protected override void OnDeactivate()
     {
         CancelLater();
@@ -91,13 +100,5 @@ public sealed partial class CaseReductionView
         IsInTransmission = false;
         if (Is.Alive(Manager))
             Manager.CloseButton.IsLoseControl = false;
-    }
-
-    // The gears go on turning, and the board takes no input until it has closed.
-    private void OnCasePassed()
-    {
-        Manager.ReductionButton.IsEnable = false;
-        Manager.SystemMarkView.Reset();
-        Manager.PlayEnding(this);
     }
 }

@@ -143,7 +143,7 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
 
             // Without anything that could end it, it has to be told anew.
             story.IsInMovie &= story is not { EventList: [], DialogList: [] };
-            return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0, QTEID: 0 } ? null : story;
+            return story is { EventList: [], DialogList: [], HintList: [], FilmList: [], MovieList: [], NextChapterID: 0, QTEID: 0, CaseID: 0 } ? null : story;
         }
     }
 
@@ -191,6 +191,8 @@ public sealed class EventTreeManager : PlainSingleton<EventTreeManager>
             NewEventHandle.ShowFilm(story.FilmList[i], i == 0 ? story.FilmPlace : 0);
         if (story.QTEID != 0)
             EventDispatcher.TriggerEvent(GameEvent.Player.QTE, story.QTEID);
+        if (story.CaseID != 0)
+            CaseReductionManager.Instance?.ShowEnding(story.CaseID);
     }
 
     /// <summary>Whoever will push events later owes them from now on.</summary>

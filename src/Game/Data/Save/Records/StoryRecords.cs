@@ -73,6 +73,9 @@ public sealed class StoryToCome : SaveRecord
 
     /// <summary>These events stand as they come. Older saves have them in any order.</summary>
     [ProtoMember(11)] public bool IsInOrder { get; set; }
+
+    /// <summary>The case that was solved, and whose ending has not been seen to its end; 0 for none.</summary>
+    [ProtoMember(12)] public int CaseID { get; set; }
 }
 
 /// <summary>How the story has set the camera. 0 is the level's own.</summary>
