@@ -1,6 +1,6 @@
 namespace Duskwharf.LevelEdit;
 
-/// <summary>Where the boxes stand that the player has pushed.</summary>
+/// <summary>Where the boxes stand that the player has pushed, and what else doesn't lie where a level puts it.</summary>
 public sealed class BoxManager : PlainSingleton<BoxManager>
 {
     private readonly Dictionary<LevelObjectID, BoxInfo> boxes = [];

@@ -330,6 +330,22 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
+    public void ASorterThatBreaksAsTheGameEndsIsFoundLikeThat()
+    {
+        using var data = new TempFolder();
+        var (place, beam) = (0f, "FurnaceLine/Sorter/Figure/Neck/Beam");
+        using (var row = Start(data).In(FurnaceRow))
+        {
+            row.RunSeconds(1.5);
+            Sorter.BeBreak(Sorter.Object.Position);
+            place = Need("FurnaceLine/Sorter/Figure").Position.X;
+            Story.Closing.Close(row);
+        }
+        using var again = Start(data).ToLevel();
+        Assert.Equal((place, false), (Need("FurnaceLine/Sorter/Figure").Position.X, IsShown(beam)));
+    }
+
+    [Fact]
     public void TheSorterShootsWhoeverStaysInItsBeam()
     {
         e.RunUntil(() => Sorter.Object.Position.X < 19, maxFrames: 3000);

@@ -57,6 +57,8 @@ public sealed class ScanRobot : LevelObject
         base.OnStartup();
         if (EventModel.IsIn(BrokenEventID, EventState.Activity))
         {
+            if (BoxManager.Instance.GetBoxInfo(MyLevelObjectID) is { } wreck)
+                ReferenceObject!.Position = ReferenceObject.Position.WithXY(new(wreck.X, wreck.Y));
             Die(BreakAnim);
             return;
         }
@@ -69,6 +71,7 @@ public sealed class ScanRobot : LevelObject
         if (_IsDead || Vector3.Distance(Object.Position, from) > reach)
             return;
         Die(animation);
+        BoxManager.Instance.SaveBoxInfo(MyLevelObjectID, ReferenceObject!.Position.XY);
         NewEventListener.PushIfAny(PushEventID);
     }
 
