@@ -7,7 +7,9 @@ namespace Duskwharf.Tests.Levels;
 
 public sealed class MuseumTests
 {
-    private const int ChapterOfThePeople = 11000401, ANewLabel = 11124080;
+    private const int ChapterOfThePeople = 11000401, ANewLabel = 11124080, QuistSaysSo = 11124085, LastSolved = 12001670;
+
+    private static readonly int[] solved = [11009620, 11127020, 12000020, 12000123, 12000870, 12000970, 12001070, 12001145];
 
     [Theory]
     [InlineData("FirstTable")]
@@ -33,11 +35,21 @@ public sealed class MuseumTests
         }
     }
 
+    /// <summary>In an earlier version she could come so far without a word.</summary>
+    [Fact]
+    public void WhoeverHasSeenToAllLabelsBeforeHearsOfItAsSheComesIn()
+    {
+        using var e = Start().In(TramStreet).Settle();
+        EventModel.Instance.SetEventState(ChapterOfThePeople, EventState.state3);
+        Array.ForEach([.. solved, LastSolved], static id => EventModel.Instance.SetEventState(id, EventState.Activity));
+        e.GoInto(Museum);
+        Assert.Equal(EventState.Activity, StateOf(QuistSaysSo));
+    }
+
     [Fact]
     public void EachOfThreeLabelsIsReadInItsTurnAndOfTheLastOneQuistSaysSo()
     {
-        const int QuistSaysSo = 11124085, Lines = 3;
-        int[] solved = [11009620, 11127020, 12000020, 12000123, 12000870, 12000970, 12001070, 12001145];
+        const int Lines = 3;
         using var e = Start().In(Museum).Settle();
         EventModel.Instance.SetEventState(ChapterOfThePeople, EventState.state3);
         Array.ForEach(solved, static id => EventModel.Instance.SetEventState(id, EventState.Activity));
@@ -52,7 +64,7 @@ public sealed class MuseumTests
         Assert.Equal(Lines, labels.Take(Lines).Distinct().Count());
         Assert.DoesNotContain(labels.Zip(labels.Skip(1)), static pair => pair.First == pair.Second);
 
-        e.Push(12001670).RunUntil(static () => Shown<HintView>().Any());
+        e.Push(LastSolved).RunUntil(static () => Shown<HintView>().Any());
         Assert.Equal(1, Triggers(QuistSaysSo));
         e.Settle();
     }

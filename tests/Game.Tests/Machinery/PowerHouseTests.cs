@@ -26,6 +26,20 @@ public sealed class PowerHouseTests : IDisposable
 
     public void Dispose() => e.Dispose();
 
+    /// <summary>The lift may lose its power and get it back, and a game of an earlier version may know that it goes.</summary>
+    [Fact]
+    public void BrunaSpeaksOfTheLiftOnce()
+    {
+        const int SheKnowsWhatToDo = 11073002, TheLiftCanGo = 11073031, AboutTheLift = 11073070;
+        Array.ForEach([LiftHasPower, SheKnowsWhatToDo, TheLiftCanGo], static id => EventModel.Instance.SetEventState(id, EventState.Activity));
+        e.RunSeconds(1);
+        e.Settle();
+        EventModel.Instance.SetEventState(TheLiftCanGo, EventState.Activity);
+        e.RunSeconds(1);
+        e.Settle();
+        Assert.Equal((2, 1), (Triggers(TheLiftCanGo), Triggers(AboutTheLift)));
+    }
+
     [Fact]
     public void SheBringsItBackToLifeAndASaveAtAnyPointKeepsIt()
     {
