@@ -25,8 +25,8 @@ internal sealed class KeyWatch : IDisposable
 
     public int SecondsSince => frames / 60;
 
-    /// <summary>Somebody other than Ida has them.</summary>
-    public bool IsSomethingOpen => holder is not null;
+    /// <summary>She has them, and nobody leads her.</summary>
+    public bool IsFree => holder is null && leader is null;
 
     /// <summary>The keys are where they were: she has begun or ended a move, such as a ladder or a crate.</summary>
     public bool IsAMove { get; private set; }

@@ -10,6 +10,9 @@ internal sealed class ChapterThree() : Road(3101)
     private const int FlatBattery = 11075001, ChargedBattery = 11075002, Valve = 11075003, LastPage = 11093001;
     private const float UpTheLadder = 3.2f;
 
+    // What the box of the hall joins its wires to.
+    private const int ToTheLift = 3, ToTheTruck = 4;
+
     public override bool IsOver => base.IsOver || Triggers(TheEnd) > 0;
 
     protected override IEnumerable<Errand> Plan() =>
@@ -94,23 +97,27 @@ internal sealed class ChapterThree() : Road(3101)
         e.Settle().WalkTo(8.25f).Do("Jump").Settle().WalkTo(10.95f);
         if (!IsInThePack)
             e.Do("Change battery").UseItem(ChargedBattery).Settle();
-        TurnTheBox(e);
+        TurnTheBox(e, ToTheLift);
         BackToTheStairs(e);
     }
 
     private void FeedTheTruck(HeadlessSession e)
     {
         e.Settle().WalkTo(8.25f).Do("Jump").Settle();
-        TurnTheBox(e);
+        TurnTheBox(e, ToTheTruck);
         e.WalkTo(10.3f).Do("Jump").Settle().WalkTo(6.25f).Do("Open");
         SolveOpen(e, 12000800);
         e.Settle(Said).WalkTo(5.1f).Do("Climb down").Settle();
     }
 
-    private void TurnTheBox(HeadlessSession e)
+    private void TurnTheBox(HeadlessSession e, int level) => TurnTheBox(e, () => Need("PowerOfTheHall/WiringBox").Need<WiringBox>().CurLevel == level);
+
+    // She may have turned it already.
+    private void TurnTheBox(HeadlessSession e, Func<bool> isRight)
     {
         e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
-        e.Press("e").RunSeconds(1);
+        for (var turns = 0; turns < 4 && !isRight(); turns++)
+            e.Press("e").RunSeconds(1);
         e.Press("escape").Settle(Said);
     }
 
@@ -125,10 +132,7 @@ internal sealed class ChapterThree() : Road(3101)
             e.WalkTo(10.95f).Do("Change battery");
             e.UseItem(ChargedBattery).Settle();
         }
-        e.WalkTo(12.8f).Do("Turn").RunSeconds(0.5);
-        for (var turns = 0; turns < 4 && !ConsoleHasPower(); turns++)
-            e.Press("e").RunSeconds(1);
-        e.Press("escape").Settle();
+        TurnTheBox(e, ConsoleHasPower);
         BackToTheStairs(e);
     }
 
