@@ -44,7 +44,8 @@ REASONS = {
         FreightPipelineGame.ArrowShowHideEventID GearSystemInteractiveObject.StatusChangeEventID IncineratorSystem.IsBoxValidEventID ItemGateGame.UseItemEvent LevelRoot.BgmID
         MoveCameraArea.JoinTriggerEvent MoveCameraArea.LeaveTriggerEvent MovieSceneMusic.ExitMusicId MultipleConsoleGame.OnGameStartEventID
         MultipleConsoleGame.OnGameCloseEventID PhoneItem.DialogID PhoneItemDetailView.PushEventID PhoneMessageGameButton.MessageStateEventID
-        RotatePasswordLockGame.GameCloseEvent SpectrogramGame.SceneChangeEventID SpectrogramGame.SceneLoadCompleteEventID SpectrogramGame.SceneBackEventID
+        RobotSkullGameStage.StageCompleteDialogID RotatePasswordLockGame.GameCloseEvent
+        SpectrogramGame.SceneChangeEventID SpectrogramGame.SceneLoadCompleteEventID SpectrogramGame.SceneBackEventID
         SpectrogramGame.CanReceiveSepectrumEventID SpectrogramGame.OnOperKeyDownPushEventID SpectrogramGame.OnOperKeyUpPushEventID SpectrogramGame.OnSpectrumInputWrongEventID
         Stairs.Top2BottomBeginEvent Stairs.Top2BottomEndEvent Stairs.Bottom2TopBeginEvent WireSwitchingBrake.SwitchGuideWireEventID""",
 }
