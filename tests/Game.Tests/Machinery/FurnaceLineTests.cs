@@ -80,6 +80,18 @@ public sealed class FurnaceLineTests : IDisposable
         Assert.Equal(end, Ida.GetPosition().X, 0.3f);
     }
 
+    /// <summary>It was offered for a jump, and then goes on right through the ledge.</summary>
+    [Fact]
+    public void ACrateThatSheHasLetGoOnDoesNotLeadHerOverTheEdge()
+    {
+        e.At(11.05f, Ledge).RunUntil(() => CarriesACrate(8.95f) && Sleuth.Prompt == "Ring for a break", maxFrames: 6000);
+        e.Do("Ring for a break").Hold("left", () => Sleuth.Prompt == "Jump");
+        e.RunUntil(() => !Line.IsSystemPaused, maxFrames: 3000);
+        e.Keys.Hold("left");
+        e.RunSeconds(5);
+        Assert.Equal(Ledge, Ida.GetPosition().Y, 0.05f);
+    }
+
     [Fact]
     public void ACrateThatHangsOverHerLedgeTakesNoPlaceOfItAway()
     {

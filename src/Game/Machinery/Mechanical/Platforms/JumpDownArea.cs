@@ -52,7 +52,9 @@ public sealed class JumpDownArea : Component
         set
         {
             field = value;
-            SetSurface();
+
+            // It may have been offered to her, and she has stayed where she was.
+            IsRolesTarget &= !value;
         }
     }
 
