@@ -24,16 +24,25 @@ internal sealed class Tour(HeadlessSession game, IReadOnlyList<Road> roads)
     /// <summary>Names the next errand.</summary>
     public string Place => Next is { } next ? $"{road.GetType().Name}/{next.Name}" : "the end";
 
-    /// <summary>Gives the tour before each errand, which is done as the next one is asked for.</summary>
+    /// <summary>Gives the tour before each errand, which is done as the next one is asked for. It has a folder of its own, which is the current one meanwhile.</summary>
     public static IEnumerable<Tour> Play(params Road[] roads)
     {
-        foreach (var file in Directory.GetFiles("."))
-            File.Delete(file);
-        using var game = roads[0].Open(new TempFolder("."));
-        var tour = new Tour(game, roads);
-        for (; tour.Next is { } errand; tour.Do(errand))
+        var before = Environment.CurrentDirectory;
+        using var folder = new TempFolder();
+        Environment.CurrentDirectory = folder.Path;
+        try
+        {
+            // As ".", since each copy of the game goes on in another folder.
+            using var game = roads[0].Open(new TempFolder("."));
+            var tour = new Tour(game, roads);
+            for (; tour.Next is { } errand; tour.Do(errand))
+                yield return tour;
             yield return tour;
-        yield return tour;
+        }
+        finally
+        {
+            Environment.CurrentDirectory = before;
+        }
     }
 
     public void Do(Errand errand) => road.Do(game, errand);
