@@ -8,7 +8,7 @@ public sealed class SteeredBoardTests : PuzzleTests
 {
     private const int SecondCircuit = 12000200, Solved = 12000220;
     private const double Quick = 0.1, Calm = 0.35;
-    private const float Tolerance = 0.01f;
+    private const float Tolerance = 0.01f, Step = 1.2f;
 
     [Fact]
     public void APressOnTheBoardLeadsThere()
@@ -41,7 +41,6 @@ public sealed class SteeredBoardTests : PuzzleTests
     [InlineData(1.5, 4)]
     public void OnePressIsOneStepUnlessItIsHeld(double seconds, int steps)
     {
-        const float Step = 1.2f;
         using var e = Open(SecondCircuit, out _, controls: Controls.Mouse);
         StripPuzzleTests.Settle(e);
         var arrows = new Hand(e, hasMouse: true).Board.GetBelow<ArrowKeys>()!;
@@ -50,6 +49,17 @@ public sealed class SteeredBoardTests : PuzzleTests
         Assert.Equal(start + steps * Step, spark.Position.Y, Tolerance);
         Press(e, Hand.Shown!.ToScreen(spark.Position.XY with { Y = start }), seconds);
         Assert.Equal(start, spark.Position.Y, Tolerance);
+    }
+
+    [Fact]
+    public void ACalmPressIsOneStepAlsoIfTheWayThereTurnsByIt()
+    {
+        using var e = Open(SecondCircuit, out _, controls: Controls.Mouse);
+        StripPuzzleTests.Settle(e);
+        var spark = new Hand(e, hasMouse: true).Board.GetBelow<ArrowKeys>()!.Board!.Led!;
+        var above = spark.Position.XY + new Vector2(0, Step);
+        Press(e, Hand.Shown!.ToScreen(spark.Position.XY + new Vector2(3, 3.95f) * Step), Calm);
+        Assert.Equal(0, Vector2.Distance(above, spark.Position.XY), Tolerance);
     }
 
     [Fact]

@@ -24,8 +24,9 @@ public sealed class ArrowKeys : Component
     /// <summary>For what moves by steps: one press is one step, and only one that is held goes on. Ask once in every frame.</summary>
     public Direction? ReadStep()
     {
+        // The way to the hand may turn only because what it leads has moved.
         var way = Larger(Read());
-        (var isNew, before) = (way != before, way);
+        (var isNew, before) = (way != before && (before is null || Board is not { IsPressed: true }), way);
         heldFor = isNew ? 0 : heldFor + Clock.Step;
         return isNew || heldFor > CalmPress || Board is { IsPulled: true } ? way : null;
     }
@@ -53,6 +54,8 @@ public class SteeredBoard : Component, IPointerDown, IPointerUp
 
     /// <summary>From there to the hand, for as long as that is down.</summary>
     public virtual Vector2 Way => Hand is not null && Hand.World - hold - Led!.Position.XY is var way && way.Length() > Reach ? way : Vector2.Zero;
+
+    public bool IsPressed => Hand is not null;
 
     /// <summary>The hand has moved since it came down.</summary>
     public bool IsPulled => Hand is not null && Vector2.Distance(Hand.World, pressed) > Tremble;
