@@ -66,6 +66,7 @@ public sealed class ClickedBoardTests
     [InlineData(12000400, "Cup9", "Cup9")]
     [InlineData(12002000, "Node3", "Node3")]
     [InlineData(12003000, "Node00", "Node01")]
+    [InlineData(12003200, "Frames/Bet", "Frames/Bet")]
     [InlineData(Brass, "Plates/Fish", "Plates/Fish")]
     public void TheLastStepIsTakenBackByAClick(int puzzle, string step, string back)
     {

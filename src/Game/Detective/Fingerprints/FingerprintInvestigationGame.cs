@@ -104,13 +104,13 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         OnPrintClicked();
     }
 
-    /// <summary>What is clicked next is for that frame.</summary>
+    /// <summary>What is clicked next is for that frame. Once more, and it is let go.</summary>
     public void Choose(PritntVerifyView slot)
     {
-        if (slot != CurFocusVerifyView)
-            BackToSlots();
+        var isLetGo = slot == CurFocusVerifyView && CurInputType == InputType.OnPrintViewSelect;
+        BackToSlots();
         CurFocusVerifyView = slot;
-        CurInputType = InputType.OnPrintViewSelect;
+        CurInputType = isLetGo ? InputType.OnVerifyViewSelect : InputType.OnPrintViewSelect;
     }
 
     /// <summary>A laid print has been pulled out of its frame, perhaps into another one.</summary>

@@ -157,6 +157,10 @@ public sealed class OrderedNode : PlainLittleGame
             Press(way);
             return;
         }
+
+        // A path that is drawn may pass others as well.
+        if (TakesInput && Mouse.Down(0) && node != FocusNode)
+            PuzzleSounds.Wrong();
     }
 
     private IEnumerator ReadInput()
