@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Duskwharf.StoryPlay;
@@ -10,6 +12,7 @@ namespace Duskwharf.StoryPlay;
 internal static partial class Fork
 {
     private const int MostSeconds = 120, AlarmSignal = 14, SignalBits = 0x7F, ParentDeathSignal = 1, KillSignal = 9;
+    private const long MostLeft = 2_000_000;
 
     private static readonly Dictionary<string, string> settings = new()
     {
@@ -25,6 +28,8 @@ internal static partial class Fork
         ["DOTNET_EnableWriteXorExecute"] = "0",
     };
 
+    private static long tidiedAt;
+
     public static bool IsPossible => settings.All(static one => Environment.GetEnvironmentVariable(one.Key) == one.Value);
 
     /// <summary>Runs this program once more, with the settings that it needs, and gives its exit code.</summary>
@@ -38,9 +43,19 @@ internal static partial class Fork
         return program.ExitCode;
     }
 
+    /// <summary>Compiles all that these types do, which each child would have to do for itself.</summary>
+    public static void Prepare(IEnumerable<Type> types)
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var method in types.Distinct().SelectMany(static type => type.GetMethods(Own)).Where(static method => method is { IsAbstract: false, ContainsGenericParameters: false }))
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        Marshal.PrelinkAll(typeof(Fork));
+    }
+
     /// <summary>Gives the new process, which does that work and ends, or is ended if that takes for ever.</summary>
     public static int Do(Action work)
     {
+        TidyUp();
         AwaitStillness();
         if (Split() is not 0 and var child)
             return child;
@@ -81,6 +96,15 @@ internal static partial class Fork
     {
         Do(work);
         return AwaitOne().Fault;
+    }
+
+    // Else each child would soon have to do it, which takes it longer than most of what it is for.
+    private static void TidyUp()
+    {
+        if (GC.GetAllocatedBytesForCurrentThread() - tidiedAt < MostLeft)
+            return;
+        GC.Collect(0);
+        tidiedAt = GC.GetAllocatedBytesForCurrentThread();
     }
 
     // The child would wait for ever for what another thread is at, such as tidying up after a collection of garbage.

@@ -12,10 +12,13 @@ if (args is ["closing", .. var moments])
 if (args is ["clicks", .. var clicks])
     return Fork.IsPossible ? new ClickSearch(clicks).Run() : Fork.RunPrepared(args);
 
+if (args is ["boards", .. var boards])
+    return Fork.IsPossible ? new BoardSearch(boards).Run() : Fork.RunPrepared(args);
+
 // Plays chapters to their ends by many wandering players, and tells which of them got stuck, and where.
 if (args is not [_, _, ..] || !int.TryParse(args[0], out var chapter) || !(int.TryParse(args[1], out var games) || args[1] == FromSaves) || !int.TryParse(args.ElementAtOrDefault(2) ?? "0", out var first))
 {
-    Console.WriteLine($"usage: StoryPlayer CHAPTER GAMES|{FromSaves} [FIRST-SEED [FOLDER-FOR-PICTURES]], StoryPlayer closing [MOMENT...], or StoryPlayer clicks [MOMENT...]");
+    Console.WriteLine($"usage: StoryPlayer CHAPTER GAMES|{FromSaves} [FIRST-SEED [FOLDER-FOR-PICTURES]], StoryPlayer closing [MOMENT...], StoryPlayer clicks [MOMENT...], or StoryPlayer boards [MOMENT...]");
     return 2;
 }
 var goesBack = args[1] == FromSaves;

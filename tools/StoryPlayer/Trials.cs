@@ -15,6 +15,9 @@ internal sealed class Trials(int atOnce)
 
     public int Count { get; private set; }
 
+    /// <summary>Each line of what a trial gives is a finding of its own, which others may have as well.</summary>
+    public bool IsEachAlone { get; init; }
+
     /// <param name="trial">Begins in a copy of the current folder, and gives what is wrong.</param>
     public void Begin(string name, Func<IEnumerable<string>> trial)
     {
@@ -45,7 +48,7 @@ internal sealed class Trials(int atOnce)
         return findings.Count > 0 ? 1 : 0;
     }
 
-    private static string Make(Func<IEnumerable<string>> trial)
+    private string Make(Func<IEnumerable<string>> trial)
     {
         try
         {
@@ -53,7 +56,7 @@ internal sealed class Trials(int atOnce)
         }
         catch (Exception fault)
         {
-            return $"{fault}";
+            return IsEachAlone ? $"{fault}".ReplaceLineEndings(" ") : $"{fault}";
         }
     }
 
@@ -64,14 +67,15 @@ internal sealed class Trials(int atOnce)
             return;
         using var folder = trial.Folder;
         var report = Path.Combine(folder.Path, ReportFile);
-        var finding = File.Exists(report) ? File.ReadAllText(report) : fault;
-        if (finding == "")
-            return;
-        if (!findings.TryGetValue(finding, out var names))
+        var found = File.Exists(report) ? File.ReadAllText(report) : fault;
+        foreach (var finding in (IsEachAlone ? found.Split('\n') : [found]).Where(static one => one != ""))
         {
-            findings.Add(finding, names = []);
-            Console.Error.WriteLine($"{trial.Name}: {finding}");
+            if (!findings.TryGetValue(finding, out var names))
+            {
+                findings.Add(finding, names = []);
+                Console.Error.WriteLine($"{trial.Name}: {finding}");
+            }
+            names.Add(trial.Name);
         }
-        names.Add(trial.Name);
     }
 }
