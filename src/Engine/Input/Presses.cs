@@ -30,10 +30,11 @@ public sealed class Presses
     // Whoever is free again looks up a frame later, and a click is answered when its button is up again.
     private const int FramesToLookUp = 2, FramesToAnswer = 3, FramesOfAClick = 2, Most = 4;
 
-    private readonly Queue<(Switch Button, Vector2 Pointer)> kept = [];
+    private readonly Queue<(Switch Button, Vector2 Pointer, double Time)> kept = [];
     private IPressTaker? taker;
     private int pause, click;
     private Vector2 clickedAt;
+    private double clickedThen;
 
     public static IPressTaker? Taker
     {
@@ -43,11 +44,18 @@ public sealed class Presses
     /// <summary>Where the mouse was when the press was made that arrives now.</summary>
     internal Vector2? Pointer => click > 0 ? clickedAt : null;
 
+    /// <summary>When the press was made that arrives now.</summary>
+    internal double Time => click > 0 ? clickedThen : Clock.RealNow;
+
+    /// <summary>They are for the taker, and not for somebody else.</summary>
+    internal bool AreTaken { get; private set; }
+
     /// <summary>Called before the buttons are shown to the game.</summary>
     internal void Sort(List<Switch> buttons, Vector2 pointer)
     {
         click = Math.Max(0, click - 1);
         var fate = Is.Alive(taker) ? taker.Fate : PressFate.Elsewhere;
+        AreTaken = fate != PressFate.Elsewhere;
         pause = fate is PressFate.Waits or PressFate.Refused ? FramesToLookUp : Math.Max(0, pause - 1);
         if (fate is PressFate.Refused or PressFate.Elsewhere)
             Forget(fate == PressFate.Refused);
@@ -65,14 +73,14 @@ public sealed class Presses
         if (pause == 0 && kept.TryDequeue(out var first))
         {
             first.Button.Release();
-            (pause, click, clickedAt) = (FramesToAnswer, FramesOfAClick, first.Pointer);
+            (pause, click, clickedAt, clickedThen) = (FramesToAnswer, FramesOfAClick, first.Pointer, first.Time);
         }
     }
 
     private void Keep(Switch button, Vector2 pointer)
     {
         button.Keep();
-        kept.Enqueue((button, pointer));
+        kept.Enqueue((button, pointer, Clock.RealNow));
     }
 
     private void Refuse(Switch button)

@@ -85,10 +85,36 @@ public sealed class ClickedBoardTests
             Click(e, Hand.PlaceOf(Need(back)));
             return now;
         }
-
-        static HashSet<string> Look() => [.. Scene.FindAny("LittleGames")!.AllBelow<Drawable>(enabledOnly: true).Select(static part =>
-            $"{part.Object.Path} {(part as Image)?.ShownSprite?.Name}{(part as SpriteRenderer)?.Sprite?.Name}")];
     }
+
+    /// <summary>Neither does the second click take back what the first has done, nor does it hit what has come to light behind it.</summary>
+    [Theory]
+    [InlineData(12004400, "Plugs/Star")]
+    [InlineData(12000400, "Cup9")]
+    [InlineData(12002000, "Node3")]
+    [InlineData(Brass, "Plates/Fish")]
+    public void ADoubleClickCountsOnce(int puzzle, string piece)
+    {
+        Assert.Equal(LookAfter(1), LookAfter(2));
+
+        HashSet<string> LookAfter(int clicks)
+        {
+            using var e = OpenPuzzle(puzzle, EventState.state1);
+            e.Mouse.MoveTo(Hand.PlaceOf(Need(piece)));
+            for (; clicks > 0; clicks--)
+            {
+                e.Mouse.Down();
+                e.RunSeconds(0.1);
+                e.Mouse.Up();
+                e.RunSeconds(0.1);
+            }
+            e.RunSeconds(LongestMove);
+            return Look();
+        }
+    }
+
+    private static HashSet<string> Look() => [.. Scene.FindAny("LittleGames")!.AllBelow<Drawable>(enabledOnly: true).Select(static part =>
+        $"{part.Object.Path} {(part as Image)?.ShownSprite?.Name}{(part as SpriteRenderer)?.Sprite?.Name}")];
 
     private static (SceneObject Piece, Vector2 Goal) Find(string piece, object place) =>
         (Need(piece), place is Vector2 aside ? Hand.PlaceOf(Need(piece)) + aside : Hand.PlaceOf(Need((string)place)));

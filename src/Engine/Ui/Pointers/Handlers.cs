@@ -81,6 +81,9 @@ public interface IHolder
 {
     /// <summary>Puts back what a click has taken. False if that was nothing.</summary>
     bool LetGo();
+
+    /// <summary>A click there takes something, or puts it back. The two of a double click would do both, and count as one.</summary>
+    bool TakesBy(SceneObject click) => false;
 }
 
 /// <summary>
@@ -91,6 +94,8 @@ public interface IHolder
 public interface IPairBoard<TPiece> : IPointerDrop, IHolder
     where TPiece : Component
 {
+    bool IHolder.TakesBy(SceneObject click) => click.GetAbove<TPiece>() is not null;
+
     void IPointerDrop.OnPointerDrop(SceneObject from, SceneObject to)
     {
         if (from.GetAbove<TPiece>() is null || to.GetAbove<TPiece>() is null)

@@ -14,6 +14,7 @@ public enum PointerButton
 public sealed class PointerInfo(PointerButton button)
 {
     private const double SecondsOfDoubleClick = 0.3;
+    private const float Tremble = 10;
 
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
@@ -51,9 +52,14 @@ public sealed class PointerInfo(PointerButton button)
         (Pressed, ClickTarget) = (target, null);
     }
 
+    /// <summary>A press at that time would be the second one of a double click.</summary>
+    internal bool IsDouble(double time) => time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+
+    internal bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
+
     internal void CountClick(SceneObject? target)
     {
-        var isAgain = lastClicked.TryGetTarget(out var last) && last == target && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
+        var isAgain = HasClicked(target) && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
         ClickCount = isAgain ? ClickCount + 1 : 1;
         lastClicked.SetTarget(target);
         lastClick = Clock.RealNow;

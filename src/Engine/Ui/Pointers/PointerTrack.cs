@@ -59,7 +59,9 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
 
     public void Press(PointerInfo button)
     {
-        var hit = Hit.Object;
+        // What is pressed twice on a board may be gone by then. Nobody means what has come to light behind it.
+        var presses = Devices.Current.Presses;
+        var hit = presses.AreTaken && button.IsDouble(presses.Time) && !button.HasClicked(UiEvents.Nearest(Hit.Object, UiEvent.PointerClick)) ? null : Hit.Object;
         if (button.Button == PointerButton.Left)
             Selection.NotePress(hit);
         (button.Camera, button.IsOnUi, button.PressedAt) = (Hit.Camera, Hit.IsUi, button.Position);
@@ -79,7 +81,8 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
             UiEvents.Drop(pulled, to);
         if (clicked is not null)
             button.CountClick(clicked);
-        UiEvents.Send(clicked, UiEvent.PointerClick, button);
+        if (button.ClickCount == 1 || clicked?.GetAbove<IHolder>()?.TakesBy(clicked) != true)
+            UiEvents.Send(clicked, UiEvent.PointerClick, button);
         button.Pressed = button.ClickTarget = null;
     }
 }

@@ -140,6 +140,8 @@ public sealed class FingerprintInvestigationGame : BaseLittleGame, IPointerDrop<
         return true;
     }
 
+    public bool TakesBy(SceneObject click) => click.GetAbove<FingerprintView>() is not null;
+
     public void OnVerifySuccess()
     {
         if (_VerifyViewList.Find(static slot => !slot.IsCorrect) is { } next)

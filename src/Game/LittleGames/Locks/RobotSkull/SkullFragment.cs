@@ -63,7 +63,8 @@ public sealed class SkullFragment : Component, IPointerDown, IPointerClick
 
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (CanBeUsed && ViewStatus == Status.Focus)
+        // The second click of a double click would take back what the first has done.
+        if (CanBeUsed && ViewStatus == Status.Focus && pointer.ClickCount < 2)
             BelongStage!.OnFragmentClicked(this);
     }
 }
