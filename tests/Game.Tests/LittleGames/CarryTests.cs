@@ -41,6 +41,20 @@ public sealed class CarryPuzzleTests : PuzzleTests
     }
 
     [Theory]
+    [InlineData(12001500)]
+    [InlineData(12002300)]
+    public void WhatIsPulledBackToTheBarLiesThereAgain(int puzzle)
+    {
+        var (from, to, _) = FirstPull(puzzle);
+        using var e = Open(puzzle, out _, controls: Controls.Mouse);
+        var table = new Table(e);
+        var (before, way) = (table.Look(), table.PlaceOf(to) - table.PlaceOf(from));
+        table.Pull(from, way);
+        table.Pull(to, -way);
+        Assert.Equal(before, table.Look());
+    }
+
+    [Theory]
     [MemberData(nameof(Senders))]
     public void APullThereIsTheClick(int puzzle)
     {

@@ -35,6 +35,8 @@ internal abstract class CabinetSolution(int gameId, int enough, string start, st
     /// <summary>The key that presses a button is the one that plays.</summary>
     protected static void Confirm(Hand hand, string button)
     {
+        // One panel after the other has its button at the same place, where the second of two quick clicks counts for nothing.
+        hand.Wait(0.4);
         if (hand.HasMouse)
             hand.Click(button);
         else

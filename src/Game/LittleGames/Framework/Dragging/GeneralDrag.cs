@@ -73,7 +73,7 @@ public sealed partial class GeneralDrag : Component, IHolder
         if (pressBlock is not null && OperatorPosition != lastPos)
             Move(under);
         if (Mouse.Up(0) && pressBlock is not null)
-            Release();
+            Release(under);
     }
 
     private static DragButton? ButtonAt(Vector2 world)
@@ -143,7 +143,7 @@ public sealed partial class GeneralDrag : Component, IHolder
         EndPress();
     }
 
-    private void Release()
+    private void Release(Vector2 under)
     {
         var pressed = pressBlock!;
         if (enterBlock is not null)
@@ -157,6 +157,10 @@ public sealed partial class GeneralDrag : Component, IHolder
                 Put(record, pressed, enterReceive);
             else if (drag!.BindData is not null)
                 Cancel();
+
+            // Back on the bar is what the button beside it does.
+            if (pressed.BlockType == DragItemType.Receive && sources.Exists(slot => slot.ContainsPoint(under)))
+                pressed.Object.GetBelow<DragButton>()?.OnClick();
         }
         EndPress();
     }
