@@ -19,6 +19,7 @@ public sealed class PointerInfo(PointerButton button)
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
     private double lastClick;
+    private bool wasOnBoard;
 
     public PointerButton Button { get; } = button;
 
@@ -52,16 +53,23 @@ public sealed class PointerInfo(PointerButton button)
         (Pressed, ClickTarget) = (target, null);
     }
 
-    /// <summary>A press at that time would be the second one of a double click.</summary>
-    internal bool IsDouble(double time) => time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+    /// <summary>
+    /// The second press of a double click on a board, where the first one has sent away what it hit. Nobody means what has come to light
+    /// behind it, or over it.
+    /// </summary>
+    internal bool IsForNobody { get; private set; }
 
-    internal bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
+    /// <param name="target">What a click would hit now.</param>
+    internal void CountPress(SceneObject? target) =>
+        IsForNobody = wasOnBoard && !HasClicked(target) && Devices.Current.Presses.Time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+
+    private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 
     internal void CountClick(SceneObject? target)
     {
         var isAgain = HasClicked(target) && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
         ClickCount = isAgain ? ClickCount + 1 : 1;
         lastClicked.SetTarget(target);
-        lastClick = Clock.RealNow;
+        (lastClick, wasOnBoard) = (Clock.RealNow, Devices.Current.Presses.AreTaken);
     }
 }

@@ -59,9 +59,8 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
 
     public void Press(PointerInfo button)
     {
-        // What is pressed twice on a board may be gone by then. Nobody means what has come to light behind it.
-        var presses = Devices.Current.Presses;
-        var hit = presses.AreTaken && button.IsDouble(presses.Time) && !button.HasClicked(UiEvents.Nearest(Hit.Object, UiEvent.PointerClick)) ? null : Hit.Object;
+        button.CountPress(UiEvents.Nearest(Hit.Object, UiEvent.PointerClick));
+        var hit = button.IsForNobody ? null : Hit.Object;
         if (button.Button == PointerButton.Left)
             Selection.NotePress(hit);
         (button.Camera, button.IsOnUi, button.PressedAt) = (Hit.Camera, Hit.IsUi, button.Position);

@@ -29,6 +29,9 @@ public static class Pointers
     /// <summary>The left button goes down beside everything that takes the pointer.</summary>
     public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
 
+    /// <inheritdoc cref="PointerInfo.IsForNobody"/>
+    public static bool PressIsForNobody => LeftButton.IsForNobody;
+
     /// <summary>The left button stands for a key, which has a place of its own.</summary>
     public static bool IsKey => Devices.Current.IsHeldByKey;
 

@@ -54,7 +54,7 @@ public class Page : Modal, IPage
     /// <summary>Ask it once in every frame. A click counts when it is over: its end would be one on what lies below.</summary>
     protected bool IsLeft()
     {
-        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside);
+        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody;
         return HasKeys && (SteeringKeys.IsBackDown || (isPressedBeside && Mouse.Up(0) && !WantsAnswer));
     }
 }
