@@ -54,11 +54,11 @@ internal sealed partial class BoardRules
         return changes.Where(one => one.Now.What == piece.Picture).Concat(changes.Where(static one => one.IsNew)).Select(static one => one.Now.Place).FirstOrDefault(pull.Spot.Place);
     }
 
-    // The first may have opened a card, which the second puts away. Or it is chosen first where something goes.
+    // The first may have opened a card, which the second puts away, or be for what she has had in her hand. Or it is chosen first where something goes.
     private bool IsPutByClicks(Reply piece, Reply aim)
     {
         var from = piece.Spot.Place;
-        return new[] { aim.Spot.Place, LandingOf(piece.Spot, aim) }.SelectMany(to => (Vector2[][])[[from, to], [from, to, to], [to, from]]).Any(way => ClickOn(way).IsSame(aim.Outcome));
+        return new[] { aim.Spot.Place, LandingOf(piece.Spot, aim) }.SelectMany(to => (Vector2[][])[[from, to], [from, to, to], [from, from, to], [to, from]]).Any(way => ClickOn(way).IsSame(aim.Outcome));
     }
 
     // On some boards a way is drawn: what counts is where the pointer passes, and not where it has begun.

@@ -61,7 +61,7 @@ public sealed class PointerInfo(PointerButton button)
 
     /// <param name="target">What a click would hit now.</param>
     internal void CountPress(SceneObject? target) =>
-        IsForNobody = wasOnBoard && !HasClicked(target) && Devices.Current.Presses.Time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+        IsForNobody = wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && Devices.Current.Presses.Time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 
