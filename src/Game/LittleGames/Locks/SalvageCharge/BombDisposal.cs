@@ -10,6 +10,9 @@ public sealed class BombDisposal : PlainLittleGame
 {
     public required LittleGameVirtualButton ViewButton;
 
+    /// <summary>The second lid itself, which does what the button does.</summary>
+    public required LittleGameVirtualButton SecondLid;
+
     /// <summary>Pushed when it goes off.</summary>
     [RefersTo<EventExDefine>] public int FailEventID;
 
@@ -83,6 +86,7 @@ public sealed class BombDisposal : PlainLittleGame
     protected override void OnStart()
     {
         ViewButton.onClick += ShowNextView;
+        SecondLid.onClick += ShowNextView;
         _MyTimer.onTimeBeZero += () =>
         {
             if (!_FailTask.Running)
