@@ -61,6 +61,10 @@ internal sealed record Board(string Name, int Level, Action<HeadlessSession> Ope
         else if (moment != "0" && !PlayOn(game, int.Parse(moment)))
             return false;
         Settle(game);
+
+        // What she has in her hand would be put before whatever is tried.
+        if (Root(game).GetBelow<IHolder>()?.LetGo() == true)
+            Settle(game);
         return !InputControl.IsNormalInput();
     }
 

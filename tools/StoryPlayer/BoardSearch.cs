@@ -14,6 +14,7 @@ internal sealed class BoardSearch(string[] asked)
     private static readonly Expectation[] waysBack = [Expectation.WayBack, Expectation.OneStepBack, Expectation.ClickBeside];
     private static readonly Expectation[] allElse = [.. Enum.GetValues<Expectation>().Except(waysBack)];
 
+    private const string LastOneClears = "The same sign may come twice, and the last one of a wrong code clears it.";
     private const string LampsTell = "Its lamps only tell, and some lie on what can be pressed.";
 
     // By the beginnings of their names.
@@ -21,10 +22,17 @@ internal sealed class BoardSearch(string[] asked)
     [
         ("12000100", [Expectation.TwoClicks, Expectation.TakingBack], "What doesn't belong in the herring lies wherever it is let go."),
         ("12000500", [Expectation.CalmClick], "The lid turns for as long as its arrows are held."),
+        ("12000600", [Expectation.TwoClicks], "A block is pulled as far as there is room, also towards another, and a click there takes that."),
+        ("12001100", [Expectation.DoubleClick], LastOneClears),
+        ("12001125", [Expectation.DoubleClick], LastOneClears),
+        ("12001150", [Expectation.DoubleClick], LastOneClears),
         ("12002200", [Expectation.TakingBack], "One box is always chosen."),
+        ("12002300", [Expectation.HandForKeys], "Its arrows turn the drawings."),
         ("12002800", [Expectation.DoubleClick], "The hoist goes to where the second click points, and comes back."),
         ("12002900", [Expectation.CalmClick, Expectation.TwoClicks], "The pick goes on for as long as it is held."),
         ("12003000", [Expectation.Answer], "Where the path stands, a press begins to draw it on."),
+        ("12003200", [Expectation.TwoClicks], "A click on a frame chooses that, and one on a slip takes it out or puts it in."),
+        ("12003700", [Expectation.HandForKeys], "A click on a bar does what its arrow does, but arrows of bars that are out push them back in."),
         ("12004200", [Expectation.DoubleClick], "A number at the mark is entered by a click."),
         ("12004300", [Expectation.Answer], LampsTell),
         ("12004600", allElse, "Darts fly in real time."),
@@ -35,6 +43,7 @@ internal sealed class BoardSearch(string[] asked)
         ("12006000", allElse, "It is played in real time."),
         ("120062", [Expectation.DoubleClick], "Each press pushes the lamps on, and no key pushes them back."),
         ("12006500", allElse, "It is played in real time."),
+        ("12006600", [Expectation.DoubleClick], LastOneClears),
         ("12007000", allElse, "It is played in real time."),
         ("close look", allElse, "A lens is held, and nothing is clicked."),
         ("crane lines", [Expectation.ClickBeside, Expectation.Answer], "A wire in the hand is no page, and its lamps only tell."),

@@ -160,7 +160,7 @@ internal sealed class Foresight
 
     private Outcome Note(int soundsBefore) => new(FindChanges(), eye.Words, eye.Marked, [.. game.Sounds.Skip(soundsBefore).Select(static one => one.Name)],
         $"{InputControl.Requests.LastOrDefault(static one => one.Plan is not null && one.Owner is not LittleGameDialogManager)?.Owner?.GetType().Name}",
-        !InputControl.IsNormalInput() && eye.Board is { Exists: true, ActiveInScene: true });
+        !InputControl.IsNormalInput() && eye.Board is { Exists: true, ActiveInScene: true } && LittleGameViewEx.Instance is not { IsEnding: true });
 
     private SortedDictionary<string, Change> FindChanges()
     {

@@ -43,7 +43,7 @@ public sealed class CarryPuzzleTests : PuzzleTests
     [Theory]
     [InlineData(12001500)]
     [InlineData(12002300)]
-    public void WhatIsPulledBackToTheBarLiesThereAgain(int puzzle)
+    public void WhatIsPutBackOnTheBarLiesThereAgain(int puzzle)
     {
         var (from, to, _) = FirstPull(puzzle);
         using var e = Open(puzzle, out _, controls: Controls.Mouse);
@@ -51,6 +51,10 @@ public sealed class CarryPuzzleTests : PuzzleTests
         var (before, way) = (table.Look(), table.PlaceOf(to) - table.PlaceOf(from));
         table.Pull(from, way);
         table.Pull(to, -way);
+        Assert.Equal(before, table.Look());
+        table.Pull(from, way);
+        table.Click(to);
+        table.Click(from);
         Assert.Equal(before, table.Look());
     }
 

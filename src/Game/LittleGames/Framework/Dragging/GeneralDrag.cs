@@ -90,7 +90,7 @@ public sealed partial class GeneralDrag : Component, IHolder
     {
         lastPos = OperatorPosition;
         var slot = ContainsPoint(under);
-        if (slot is not null && (slot.Gives || (held is not null && slot.Takes)))
+        if (slot is not null && (slot.Gives || (held is not null && slot.Takes) || IsItsPlaceOnTheBar(slot)))
         {
             pressBlock = enterBlock = slot;
             slot.OnPressDown();
@@ -167,9 +167,14 @@ public sealed partial class GeneralDrag : Component, IHolder
 
     private void Click(DragItem slot)
     {
-        var from = held;
+        var (from, isBack) = (held, IsItsPlaceOnTheBar(slot));
         LetGo();
-        if (from is not null && from != slot && slot.Takes)
+        if (isBack)
+        {
+            slot.OnLiftUp();
+            from!.Object.GetBelow<DragButton>()?.OnClick();
+        }
+        else if (from is not null && from != slot && slot.Takes)
         {
             slot.OnLiftUp();
             from.OnDragStart();
@@ -182,6 +187,9 @@ public sealed partial class GeneralDrag : Component, IHolder
             slot.OnClick();
         }
     }
+
+    // Of what she has taken from the board by a click.
+    private bool IsItsPlaceOnTheBar(DragItem slot) => held is { BlockType: DragItemType.Receive, BindData: { } record } && slot == record.SourceDragItem;
 
     private void Put(DragItemData record, DragItem from, DragItem to)
     {
