@@ -60,7 +60,7 @@ public sealed class ClewInfoView : Component
     }
 }
 
-/// <summary>Says what has just been found, and goes by itself.</summary>
+/// <summary>Says what has just been found, on the side where the lens isn't, and goes by itself.</summary>
 public sealed class ClewInfoTipsView : Component
 {
     public required Image TargetImage;
@@ -77,6 +77,8 @@ public sealed class ClewInfoTipsView : Component
         ClewID = clewID;
         TargetText.Content = LocalizationManager.Instance.GetCurLocal(clewID);
         TargetImage.Object.Rect.Height = TargetText.PreferredHeight * TargetText.Object.LocalScale.Y + AroundTheText;
+        var (place, isLensBelow) = (Object.Rect.AnchoredPosition, InquirySystemManager.Instance!.GameCursor.Object.LocalPosition.Y < 0);
+        Object.Rect.AnchoredPosition = place with { Y = Math.Abs(place.Y) * (isLensBelow ? 1 : -1) };
         Object.Active = true;
         ViewTimer.Startup(ShownSeconds);
     }
