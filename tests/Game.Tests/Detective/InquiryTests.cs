@@ -104,6 +104,20 @@ public sealed class InquiryTests
         Leave(e);
     }
 
+    [Theory]
+    [InlineData("Nut")]
+    [InlineData("Rules")]
+    public void ItsWordsDoNotLieOverWhatTheyAreAbout(string spot)
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Brake);
+        Hold(e, Area(spot), hasMouse: true, seconds: 2.6);
+        var words = Screen.ClewInfoTipsView.Object;
+        Assert.True(words.Active);
+        Assert.NotEqual(float.Sign(Screen.GameCursor.Object.LocalPosition.Y), float.Sign(words.Rect.AnchoredPosition.Y));
+        Leave(e);
+    }
+
     [Fact]
     public void WhatWasFoundIsThereAgainAfterALoad()
     {
