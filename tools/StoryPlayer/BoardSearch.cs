@@ -32,7 +32,7 @@ internal sealed class BoardSearch(string[] asked)
         ("12002900", [Expectation.CalmClick, Expectation.TwoClicks], "The pick goes on for as long as it is held."),
         ("12003000", [Expectation.Answer], "Where the path stands, a press begins to draw it on."),
         ("12003200", [Expectation.TwoClicks], "A click on a frame chooses that, and one on a slip takes it out or puts it in."),
-        ("12003700", [Expectation.HandForKeys], "A click on a bar does what its arrow does, but arrows of bars that are out push them back in."),
+        ("12003700", [Expectation.HandForKeys], "Each bar can be clicked, too, of which only some are tried."),
         ("12004200", [Expectation.DoubleClick], "A number at the mark is entered by a click."),
         ("12004300", [Expectation.Answer], LampsTell),
         ("12004600", allElse, "Darts fly in real time."),
