@@ -26,6 +26,7 @@ internal sealed class BoardSearch(string[] asked)
         ("12001100", [Expectation.DoubleClick], LastOneClears),
         ("12001125", [Expectation.DoubleClick], LastOneClears),
         ("12001150", [Expectation.DoubleClick], LastOneClears),
+        ("12001900", [Expectation.HandForKeys], "A press on the board leads, but only towards a line that is left."),
         ("12002200", [Expectation.TakingBack], "One box is always chosen."),
         ("12002300", [Expectation.HandForKeys], "Its arrows turn the drawings."),
         ("12002800", [Expectation.DoubleClick], "The hoist goes to where the second click points, and comes back."),

@@ -9,7 +9,7 @@ namespace Duskwharf;
 [NeedsStates("Root/TransportCount/Bus/Value", "NumWrong", "Subtract_Num")]
 [NeedsStates("Root/TransportCount/Bike/Value", "NumWrong", "Subtract_Num")]
 [NeedsStates("Tips", "TipNewOpen")]
-public sealed class StationChoose : PlainLittleGame
+public sealed class StationChoose : PlainLittleGame, IPointerDrop<StationChooseStation, StationChooseStation>
 {
     public LittleGameTip? TipView;
     public LittleGameVirtualButton? ResetButton, ExitButton;
@@ -43,6 +43,13 @@ public sealed class StationChoose : PlainLittleGame
 
     public StationChooseTransport? GetTransport(StationChooseStation from, StationChooseStation to) =>
         TransportList.Find(link => link.Other(from) == to);
+
+    /// <summary>Whoever pulls the traveller to a stop has clicked that.</summary>
+    public void OnPointerDrop(StationChooseStation piece, StationChooseStation target)
+    {
+        if (piece.StationState == StationChooseStationState.OK)
+            target.Click();
+    }
 
     protected override void OnStart()
     {
