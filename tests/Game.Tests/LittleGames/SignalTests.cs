@@ -27,6 +27,24 @@ public sealed class SignalTests
     }
 
     [Fact]
+    public void WhoeverBeginsWithTheLastMessageStillReadsTheOthers()
+    {
+        const int PellsPhone = 12006700, AllIsRead = 12006720;
+        using var e = Start().In(MailQuay).Settle();
+        LittleGameManager.Instance.OpenGame(PellsPhone);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        foreach (var message in (int[])[3, 1, 2])
+        {
+            Assert.Equal((true, 0), (PuzzlePlaying.IsOpen, Triggers(AllIsRead)));
+            hand.Click($"List/Item{message}");
+            hand.Click($"Pages/Page{message}/Back");
+            e.ReadLines().RunSeconds(1);
+        }
+        e.ReadLines().RunSeconds(2);
+        Assert.Equal((false, 1), (PuzzlePlaying.IsOpen, Triggers(AllIsRead)));
+    }
+
+    [Fact]
     public void APhoneThatAsksBeforeItHangsUpTakesHerAnswer()
     {
         using var e = Start().In(MailQuay);

@@ -14,6 +14,9 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
     /// <summary>Pushed whichever way the phone is put down.</summary>
     [RefersTo<EventExDefine>] public int GameClosePushEventID;
 
+    // What ends the look at the phone has been read, and others are still new: her word on it waits for them.
+    private PhoneMessageView? last;
+
     public void OnHiddenItemClicked(HiddenMessageItem item)
     {
         if (_OpenView is null)
@@ -42,8 +45,19 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
 
     protected override void OnClosed(PhoneMessageView page)
     {
-        if (!page.IsReaded && page.DialogID != 0)
-            DisplayDialog(page.DialogID, () => ReadPages.OnRead(page.ReadStateEventID, page.IsCloseGameAfterDialog, page.PushEventID));
+        if (page.IsReaded || page.DialogID == 0)
+            return;
+        if (page.IsCloseGameAfterDialog && Items.Exists(item => item.DetailView is { IsReaded: false, ReadStateEventID: not 0 } other && other != page))
+        {
+            last = page;
+            return;
+        }
+        DisplayDialog(page.DialogID, () =>
+        {
+            ReadPages.OnRead(page.ReadStateEventID, page.IsCloseGameAfterDialog, page.PushEventID);
+            if (last is not null && last != page)
+                OnClosed(last);
+        });
     }
 
     protected override void OnTeardown()

@@ -148,9 +148,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             return;
         if (widget.Type == LineRouteConsoleWidget.WidgetType.OutputLineButton)
             Take(OutputLineList[widget.LineIndex]);
-        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus
-            && InputLineList[widget.LineIndex].CurConnectedLine is { } plugged)
-            Take(plugged);
+        else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Focus)
+            TakeFor(InputLineList[widget.LineIndex]);
         else if (widget.Type == LineRouteConsoleWidget.WidgetType.InputLineButton && widget.LineIndex == _CurInputLineIndex
             && _CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected && _CurSelectInputLine.LineStatus == SignalInputLine.Status.Focus)
             _CurSelectInputLine.LineStatus = SignalInputLine.Status.Pressed;
@@ -200,6 +199,17 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             return;
         CurOutputLineIndex = OutputLineList.IndexOf(line);
         line.LineStatus = SignalOutputLine.Status.Pressed;
+    }
+
+    // What is plugged in there; or the wire that is lit, if it hangs loose.
+    private void TakeFor(SignalInputLine socket)
+    {
+        if (socket.CurConnectedLine is { } plugged)
+            Take(plugged);
+        else if (_CurSelectOutputLine.ConnectedLine is null)
+            OnOutputLineButtonClicked();
+        else
+            PuzzleSounds.Wrong();
     }
 
     private void ChooseOutputLine()

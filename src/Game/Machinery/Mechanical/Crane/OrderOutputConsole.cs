@@ -91,12 +91,12 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         connector.ConnectorStatus = LineConnector.Status.Selected;
     }
 
-    /// <summary>The chosen connector comes there, or the nearest one if others lie between.</summary>
+    /// <summary>The chosen connector comes there. If others lie between, it is one of those: whichever may, or else the nearest.</summary>
     public void OnSocketPressed(int socket, PointerInfo pointer)
     {
         var byWay = LineConnectors.OrderBy(one => Math.Abs(one.CurFittedSocketIndex - socket)).ToLookup(one => one.CurFittedSocketIndex > socket);
         LineConnector[] beside = [.. byWay[true].Take(1), .. byWay[false].Take(1)];
-        var connector = Array.Find(beside, one => one == CurSelectConnector) ?? beside.MinBy(one => Math.Abs(one.CurFittedSocketIndex - socket))!;
+        var connector = Array.Find(beside, one => one == CurSelectConnector) ?? beside.MinBy(one => (ObjectionTo(one, socket) is not null, Math.Abs(one.CurFittedSocketIndex - socket)))!;
         OnLineConnectorMouseEnter(connector);
         connector.Lead(pointer);
     }
