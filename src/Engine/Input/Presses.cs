@@ -19,6 +19,9 @@ public interface IPressTaker
     /// <summary>Asked once at the start of each frame.</summary>
     PressFate Fate { get; }
 
+    /// <summary>It is in use, whatever lies over it. A double click counts once there.</summary>
+    bool IsInUse { get; }
+
     /// <param name="isCancel">It was the button "Cancel" of data/Input.</param>
     /// <param name="isClick">It was the left button of the mouse.</param>
     void OnRefused(bool isCancel, bool isClick);
@@ -47,15 +50,13 @@ public sealed class Presses
     /// <summary>When the press was made that arrives now.</summary>
     internal double Time => click > 0 ? clickedThen : Clock.RealNow;
 
-    /// <summary>They are for the taker, and not for somebody else.</summary>
-    internal bool AreTaken { get; private set; }
+    internal bool TakerIsInUse => Is.Alive(taker) && taker.IsInUse;
 
     /// <summary>Called before the buttons are shown to the game.</summary>
     internal void Sort(List<Switch> buttons, Vector2 pointer)
     {
         click = Math.Max(0, click - 1);
         var fate = Is.Alive(taker) ? taker.Fate : PressFate.Elsewhere;
-        AreTaken = fate != PressFate.Elsewhere;
         pause = fate is PressFate.Waits or PressFate.Refused ? FramesToLookUp : Math.Max(0, pause - 1);
         if (fate is PressFate.Refused or PressFate.Elsewhere)
             Forget(fate == PressFate.Refused);

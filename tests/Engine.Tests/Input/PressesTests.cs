@@ -60,6 +60,8 @@ public sealed class PressesTests : EngineTest
     {
         public PressFate Fate { get; set; }
 
+        public bool IsInUse => true;
+
         public List<bool> Refused { get; } = [];
 
         public void OnRefused(bool isCancel, bool isClick) => Refused.Add(isCancel);

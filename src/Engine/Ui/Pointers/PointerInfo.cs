@@ -65,11 +65,18 @@ public sealed class PointerInfo(PointerButton button)
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 
+    /// <summary>What is clicked has been counted by now.</summary>
+    internal void CountClickBeside()
+    {
+        if (lastClick < Clock.RealNow)
+            CountClick(null);
+    }
+
     internal void CountClick(SceneObject? target)
     {
         var isAgain = HasClicked(target) && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
         ClickCount = isAgain ? ClickCount + 1 : 1;
         lastClicked.SetTarget(target);
-        (lastClick, wasOnBoard) = (Clock.RealNow, Devices.Current.Presses.AreTaken);
+        (lastClick, wasOnBoard) = (Clock.RealNow, Devices.Current.Presses.TakerIsInUse);
     }
 }

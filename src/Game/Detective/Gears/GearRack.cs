@@ -153,7 +153,7 @@ public sealed partial class GearRack : Component, IPointerDown
         if (bearing is null && (CurPairBearing is null || !IsBesideTheWatch(place)))
             return;
         TakeUp();
-        RunNow(LetGoAt(bearing?.Object.Position.XY ?? place));
+        RunNow(LetGoAt(bearing?.Object.Position.XY ?? place, mayFit: bearing is not null));
     }
 
     protected override void OnFrame()
@@ -193,7 +193,7 @@ public sealed partial class GearRack : Component, IPointerDown
 
         // Whoever looks at the finger, and not at the gear beside it, means the bearing there.
         if (isDragged && pointer.IsFinger && !IsCanFitted && BearingUnder(Manager.ViewCamera.ToWorld(pointer.Position)) is { } meant)
-            RunNow(LetGoAt(meant.Object.Position.XY));
+            RunNow(LetGoAt(meant.Object.Position.XY, mayFit: true));
         else
             LetGo();
     }
@@ -216,14 +216,18 @@ public sealed partial class GearRack : Component, IPointerDown
     }
 
     // A bearing there has to notice the gear first, and she has to see that it does not fit.
-    private IEnumerator LetGoAt(Vector2 place)
+    private IEnumerator LetGoAt(Vector2 place, bool mayFit)
     {
         const float SecondsToNotice = 0.1f, SecondsToSee = 0.4f;
         Board.IsInputDisable = true;
         PlaceAt(place);
         yield return Wait.RealSeconds(SecondsToNotice);
-        if (CurTouchBearing is not null && !IsCanFitted)
+        if (mayFit && !IsCanFitted)
+        {
+            Icon.Sprite = SpriteSwap.CanNotFitSprite;
+            PuzzleSounds.Wrong();
             yield return Wait.RealSeconds(SecondsToSee);
+        }
         LetGo();
     }
 

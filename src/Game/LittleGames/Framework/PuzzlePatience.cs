@@ -12,6 +12,8 @@ public sealed class PuzzlePatience(LittleGameViewEx host) : IPressTaker, IMortal
 
     public bool Exists => host.Exists;
 
+    public bool IsInUse => host.Entry is not null;
+
     /// <summary>It refuses presses now.</summary>
     public bool IsWatching => movesSince is { } start && Clock.RealNow - start > LongestWait;
 

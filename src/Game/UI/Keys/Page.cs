@@ -55,6 +55,9 @@ public class Page : Modal, IPage
     protected bool IsLeft()
     {
         isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody;
-        return HasKeys && (SteeringKeys.IsBackDown || (isPressedBeside && Mouse.Up(0) && !WantsAnswer));
+        if (!HasKeys || WantsAnswer || !isPressedBeside || !Mouse.Up(0))
+            return HasKeys && SteeringKeys.IsBackDown;
+        Pointers.CountClickBeside();
+        return true;
     }
 }

@@ -40,6 +40,9 @@ internal sealed class WhiteboardLinkingSolution() : Solution(12006350)
         foreach (var card in cards)
         {
             hand.Click("Cards/" + card);
+
+            // One of its passages lies where the card was, and a second click right after the first counts for nothing.
+            hand.Wait(0.4);
             foreach (var (passage, detail) in (ReadOnlySpan<(string, string)>)[("Said", "Detail0"), ("Known", "Detail1")])
             {
                 hand.Click($"Sheets/{card}/Passages/{passage}");
