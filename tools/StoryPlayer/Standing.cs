@@ -65,6 +65,7 @@ internal sealed class Standing
             .. Flatten("platforms", state.RepairPlatformArchiveData),
             .. isExact ? Flatten("puzzles", Puzzles(state)) : [],
             .. state.GameMission?.DataList.Select(static one => ($"mission {one.MisId}", $"{one.Completion}, {string.Join(' ', one.Progress)}")) ?? [],
+            .. state.GameMission?.PullMissionSortList.Select(static mission => ($"mission {mission}, on her list", Hers)) ?? [],
             .. state.CaseReductionData?.GraphList.SelectMany(static board => board.AcquiredList).Select(static gear => ($"gear {gear.ID}", Hers)) ?? [],
             .. state.ReasoningData?.GraphList.SelectMany(static board => board.FactorList).Select(static clue => ($"clue {clue.ID}", Hers)) ?? [],
             .. state.InquiryGameData?.InquiryList.SelectMany(static one => one.AcquireListNew, static (one, clue) => ($"{Picture} {one.Id}, clue {clue}", Hers)) ?? [],
