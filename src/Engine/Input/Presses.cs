@@ -36,8 +36,9 @@ public sealed class Presses
     private readonly Queue<(Switch Button, Vector2 Pointer, double Time)> kept = [];
     private IPressTaker? taker;
     private int pause, click;
-    private Vector2 clickedAt;
-    private double clickedThen;
+
+    // The one that arrives, or did last.
+    private (Switch Button, Vector2 Pointer, double Time) arriving;
 
     public static IPressTaker? Taker
     {
@@ -45,10 +46,10 @@ public sealed class Presses
     }
 
     /// <summary>Where the mouse was when the press was made that arrives now.</summary>
-    internal Vector2? Pointer => click > 0 ? clickedAt : null;
+    internal Vector2? Pointer => click > 0 ? arriving.Pointer : null;
 
     /// <summary>When the press was made that arrives now.</summary>
-    internal double Time => click > 0 ? clickedThen : Clock.RealNow;
+    internal double Time => click > 0 ? arriving.Time : Clock.RealNow;
 
     internal bool TakerIsInUse => Is.Alive(taker) && taker.IsInUse;
 
@@ -71,10 +72,10 @@ public sealed class Presses
             else if (pause > 0 || kept.Count > 0)
                 Keep(button, pointer);
         }
-        if (pause == 0 && kept.TryDequeue(out var first))
+        if (pause == 0 && kept.TryDequeue(out var next))
         {
-            first.Button.Release();
-            (pause, click, clickedAt, clickedThen) = (FramesToAnswer, FramesOfAClick, first.Pointer, first.Time);
+            next.Button.Release();
+            (pause, click, arriving) = (FramesToAnswer, FramesOfAClick, next);
         }
     }
 

@@ -157,10 +157,8 @@ public sealed partial class GeneralDrag : Component, IHolder
                 Put(record, pressed, enterReceive);
             else if (drag!.BindData is not null)
                 Cancel();
-
-            // Back on the bar is what the button beside it does.
             if (pressed.BlockType == DragItemType.Receive && sources.Exists(slot => slot.ContainsPoint(under)))
-                pressed.Object.GetBelow<DragButton>()?.OnClick();
+                ReturnToBar(pressed);
         }
         EndPress();
     }
@@ -172,7 +170,7 @@ public sealed partial class GeneralDrag : Component, IHolder
         if (isBack)
         {
             slot.OnLiftUp();
-            from!.Object.GetBelow<DragButton>()?.OnClick();
+            ReturnToBar(from!);
         }
         else if (from is not null && from != slot && slot.Takes)
         {
@@ -190,6 +188,9 @@ public sealed partial class GeneralDrag : Component, IHolder
 
     // Of what she has taken from the board by a click.
     private bool IsItsPlaceOnTheBar(DragItem slot) => held is { BlockType: DragItemType.Receive, BindData: { } record } && slot == record.SourceDragItem;
+
+    // As its own button does, if it has one.
+    private static void ReturnToBar(DragItem from) => from.Object.GetBelow<DragButton>()?.OnClick();
 
     private void Put(DragItemData record, DragItem from, DragItem to)
     {
