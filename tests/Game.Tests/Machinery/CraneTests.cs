@@ -86,6 +86,32 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(Crane.ManSizedFerruginousBox!.BoxTopPosition, small._BoxCollider.Bounds.Min.Y, 0.05);
     }
 
+    [Fact]
+    public void AReloadLeavesTheProgramAsItWas()
+    {
+        string set;
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            first.SortTheBoxes();
+            set = Tell();
+            first.SetTheProgram();
+            Assert.NotEqual(set, set = Tell());
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        Assert.Equal(set, Tell());
+        e.LiftTheChest();
+        e.Settle();
+        AssertTheChestIsOnItsTrestles();
+
+        static string Tell()
+        {
+            var (lines, plugs) = (Need("MagnetCrane").GetBelow<LineRouteConsole>(inactiveToo: true)!.OutputLineList, Need("MagnetCrane").GetBelow<OrderOutputConsole>(inactiveToo: true)!.LineConnectors);
+            return string.Join(' ', [.. lines.Select(static line => line.ConnectedLine?.Object.Name ?? "-"), .. plugs.Select(static plug => $"{plug.CurFittedSocketIndex} at {plug.Object.LocalPosition.Y}")]);
+        }
+    }
+
     /// <summary>Whatever has been put on whatever else, the boxes can still be sorted.</summary>
     [Theory]
     [InlineData(1)]

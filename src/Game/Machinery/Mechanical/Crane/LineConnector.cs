@@ -15,6 +15,9 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
     /// <summary>In the content, the socket in which it starts.</summary>
     public int CurFittedSocketIndex;
 
+    /// <summary>Keeps where she has put it: state0 is the first socket.</summary>
+    [RefersTo<EventExDefine>] public int FittedSocketEventID;
+
     private readonly Pull pull = new();
     private PointerInfo? hand;
 
@@ -56,6 +59,14 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
         }
     }
 
+    public void Restore()
+    {
+        if (FittedSocketEventID == 0 || EventModel.Instance.GetEventState(FittedSocketEventID) is not (>= EventState.state0 and var kept))
+            return;
+        CurFittedSocketIndex = kept - EventState.state0;
+        StandIn(CurFittedSocket!);
+    }
+
     public void StandIn(OrderOutputConsole.SocketInfo socket) => Object.LocalPosition = Object.LocalPosition with { Y = socket.YPosition };
 
     public void OnFittedSocketUpdate() => OnFittedSocketUpdate(CurFittedSocketIndex);
@@ -67,6 +78,8 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
             return;
         foreach (var left in CurFittedSocket!.OrderOutputLineList.Except(socket.OrderOutputLineList))
             left.OnConnectorBreak();
+        if (socketIndex != CurFittedSocketIndex)
+            EventModel.SetIfAny(FittedSocketEventID, EventState.state0 + socketIndex);
         CurFittedSocketIndex = socketIndex;
         var orders = socket.SignalInputLineList.Where(line => line.CurConnectedLine is not null).Select(line => line.OutputOrder).ToList();
         socket.OrderOutputLineList.ForEach(line => line.OnOrderUpdate(orders));

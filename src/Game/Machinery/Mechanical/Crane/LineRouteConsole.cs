@@ -114,6 +114,7 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             output.ConnectedLine = input;
             (input.LineStatus, output.LineStatus) = (SignalInputLine.Status.Normal, SignalOutputLine.Status.Focus);
         }
+        OutputLineList.ForEach(line => line.Keep(InputLineList));
         OrderOutputConsole.OnSignalInputSituationUpdate();
         MarkViewList.ForEach(IsAllSignalRepaired ? static mark => mark.ShowMark() : static mark => mark.HideMark());
         if (!IsAllSignalRepaired)
@@ -165,8 +166,9 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     protected override void OnStartup()
     {
-        OutputLineList.ForEach(static line => line.Initialize());
+        OutputLineList.ForEach(line => line.Initialize(InputLineList));
         MarkViewList.ForEach(mark => mark.HostConsole = this);
+        OrderOutputConsole.LineConnectors.ForEach(static connector => connector.Restore());
         OrderOutputConsole.OnSignalInputSituationUpdate();
     }
 

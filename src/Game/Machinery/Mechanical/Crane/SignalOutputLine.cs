@@ -19,6 +19,9 @@ public sealed class SignalOutputLine : PanelPart
     /// <summary>Where it leads when the level starts.</summary>
     public SignalInputLine? CurConnectedLine;
 
+    /// <summary>Keeps where she has led it: state1 is the first signal line, state0 none.</summary>
+    [RefersTo<EventExDefine>] public int ConnectedLineEventID;
+
     private SceneObject? _CurTipWire;
     private SignalInputLine? _CurTryToConnectInputLine;
 
@@ -75,7 +78,14 @@ public sealed class SignalOutputLine : PanelPart
         }
     }
 
-    public void Initialize() => ConnectedLine = CurConnectedLine ?? ConnectedLine;
+    public void Initialize(List<SignalInputLine> lines)
+    {
+        var kept = ConnectedLineEventID == 0 ? EventState.Unknown : EventModel.Instance.GetEventState(ConnectedLineEventID);
+        ConnectedLine = kept == EventState.state0 ? null : lines.ElementAtOrDefault(kept - EventState.state1) ?? CurConnectedLine ?? ConnectedLine;
+    }
+
+    public void Keep(List<SignalInputLine> lines) =>
+        EventModel.SetIfAny(ConnectedLineEventID, EventState.state1 + (ConnectedLine is null ? -1 : lines.IndexOf(ConnectedLine)));
 
     private void PutWireBack()
     {
