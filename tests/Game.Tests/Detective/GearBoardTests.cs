@@ -119,7 +119,7 @@ public sealed class GearBoardTests
         using var e = WithGearsOf(TheChest);
         var (hand, jewel) = (Open(e, hasMouse: true), Board.Object.Need("BearingList").Children[0]);
         hand.Click(Gear(0));
-        Click(jewel);
+        ClickAt(e, jewel);
         Assert.Equal((0, false), (Fitted[0], Bench.GearDetailView.Object.Active));
 
         // The note goes first, and what she has chosen before the board.
@@ -128,17 +128,23 @@ public sealed class GearBoardTests
         Assert.Equal((true, false), (Bench.GamePlayViewRoot.Active, Board.HasGearInHand));
 
         hand.Click(Gear(0));
-        Click(Gear(0).Parent!);
+        ClickAt(e, Gear(0).Parent!);
         Assert.Equal(-1, Fitted[0]);
+    }
 
-        // Nothing there takes a click of its own.
-        void Click(SceneObject place)
+    /// <summary>The story asks for it at the balance of the Crane Yard, which stands right behind the watch.</summary>
+    [Fact]
+    public void WhatStandsBehindTheWatchTakesNoGear()
+    {
+        using var e = WithGearsOf(TheChest, level: CraneYard);
+        e.GoAlong(10.24f).Settle();
+        var hand = Open(e, hasMouse: true);
+        for (var gear = 0; gear < Board.ConfigDataDefine.GearList.Count; gear++)
         {
-            e.Mouse.MoveTo(Hand.PlaceOf(place));
-            e.Run(2);
-            e.Mouse.Click();
-            e.RunSeconds(0.8);
+            hand.Click(Gear(gear));
+            ClickAt(e, Board.Object.Need("BearingList").Children[gear]);
         }
+        Assert.Equal([0, 1, 2], Fitted);
     }
 
     [Fact]
@@ -319,9 +325,18 @@ public sealed class GearBoardTests
         e.Settle();
     }
 
-    private static HeadlessSession WithGearsOf(int board, Controls controls = Controls.Keys)
+    // Nothing there takes a click of its own.
+    private static void ClickAt(HeadlessSession e, SceneObject place)
     {
-        var e = Start(controls).In(MailQuay);
+        e.Mouse.MoveTo(Hand.PlaceOf(place));
+        e.Run(2);
+        e.Mouse.Click();
+        e.RunSeconds(0.8);
+    }
+
+    private static HeadlessSession WithGearsOf(int board, Controls controls = Controls.Keys, int level = MailQuay)
+    {
+        var e = Start(controls).In(level);
         var count = DataConfigContainer.Tables.GetGearReasoningGraphByID(board)!.GearList.Count;
         for (var gear = 0; gear < count; gear++)
             e.GainGear(board + 10 + gear);

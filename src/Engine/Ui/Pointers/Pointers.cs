@@ -29,6 +29,9 @@ public static class Pointers
     /// <summary>The left button goes down beside everything that takes the pointer.</summary>
     public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
 
+    /// <summary>The same for whoever plays on a screen that lies over a level: what stands behind it takes nothing.</summary>
+    public static bool IsPressBesideAllOn(SceneObject screen) => PressBesideAll || (PressBesideUi && !Taker!.IsBelow(screen));
+
     /// <summary>A page has answered a click of the left button beside it. A second one right after that is not for what it has uncovered.</summary>
     public static void CountClickBeside() => LeftButton.CountClickBeside();
 
