@@ -68,6 +68,25 @@ public sealed class LaboratoryTests
         Assert.Equal(LocalizationManager.Instance.GetCurLocal(12002805), board.Need<Text>("Canvas/Tips/Text").Content);
     }
 
+    /// <summary>Behind the crates that she may choose from lie the hatches.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ADoubleClickOnAPageMovesNothingBehindIt(int crate)
+    {
+        using var e = Open(Hoist, out var board);
+        e.ReadLines();
+        var hook = board.Need("Hook").Position;
+        e.Mouse.MoveTo(board.Need($"Canvas/Goods/Choice{crate}"));
+        e.Run(2);
+        e.Mouse.Click();
+        e.Run(6);
+        e.Mouse.Click();
+        e.RunSeconds(3);
+        Assert.Equal((false, hook), (board.Need("Canvas/Goods").ActiveInScene, board.Need("Hook").Position));
+    }
+
     [Fact]
     public void AHookThatFindsNoFloorGivesControlBack()
     {

@@ -34,8 +34,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     /// <summary>For puzzles that turn a place on the screen into one of theirs.</summary>
     public Camera? Camera2D => Is.Alive(field) ? field : field = Object.Find("2DLittleGame/Cameras/UICamera")?.Get<Camera>();
 
-    /// <summary>Where the mouse is in the open puzzle.</summary>
-    public static Vector2? MousePlace => Instance?.Camera2D?.ToWorld(Mouse.Position);
+    /// <summary>Where the mouse is in the open puzzle. Nowhere, while its press is the second one of a double click that has put a page away.</summary>
+    public static Vector2? MousePlace => Pointers.PressIsForNobody ? null : Instance?.Camera2D?.ToWorld(Mouse.Position);
 
     public PuzzlePatience Patience => field ??= new(this);
 

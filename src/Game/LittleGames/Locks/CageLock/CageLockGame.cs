@@ -125,7 +125,7 @@ public sealed class CageLockGame : BaseLittleGame
     {
         if (_ScanningTask.Running && (IsLoseControl || Mouse.Up(0)))
             OnScanningCancel();
-        else if (!IsLoseControl && Mouse.Down(0))
+        else if (!IsLoseControl && Mouse.Down(0) && !Pointers.PressIsForNobody)
             _ScanningTask.Routine = RunNow(OnScanningStarted());
     }
 
