@@ -46,6 +46,46 @@ public sealed class DeductionBoardTests
         Assert.Equal(1, Triggers(Solved));
     }
 
+    /// <summary>Of a pair that has never met, and of a result that she has taken back.</summary>
+    [Theory]
+    [InlineData("Reading1", "Print", null)]
+    [InlineData("Reading0", "NewBook", "NobodyMeant")]
+    public void ThreadsThatWentAreNotThereWhenItIsOpenedAgain(string reading, string partner, string? takenBack)
+    {
+        using var e = AtTheBoard();
+        foreach (var piece in (string[])["OldCall", "OldCall/Analyze/" + reading, partner])
+            Choose(e, hasMouse: true, piece);
+        e.RunSeconds(2);
+        if (takenBack is not null)
+        {
+            Assert.NotEmpty(Threads());
+            Find(takenBack).Need<Inference>().BeginRevoke();
+            e.RunSeconds(4);
+        }
+        Assert.Empty(Threads());
+        Leave(e);
+        e.Settle().Push(Opens).RunSeconds(2);
+        Assert.Empty(Threads());
+
+        static List<SceneObject> Threads() => Screen.UnderwayGraph!.Object.Need("Line").Children.Where(static line => line.ActiveInScene && line.Need<CanvasGroup>().Alpha > 0).ToList();
+    }
+
+    [Fact]
+    public void AClueThatIsJoinedIsNotTakenUpByItsReadings()
+    {
+        using var e = AtTheBoard();
+        foreach (var piece in (string[])["OldCall", "OldCall/Analyze/Reading0", "NewBook"])
+            Choose(e, hasMouse: true, piece);
+        e.RunSeconds(2);
+        e.Mouse.MoveTo(Find("OldCall"));
+        e.RunSeconds(0.5);
+        e.Click(Screen.DetailView.AnalyzePanel.Need("Row1"));
+        e.RunSeconds(1);
+        Choose(e, hasMouse: true, "Print");
+        e.RunSeconds(2);
+        Assert.Equal((0, 1), (Record.FactorList.Find(static clue => clue.ID == Case + 14)!.SelectIndex, Record.AcquiredAnswers.Count));
+    }
+
     [Fact]
     public void WhoeverPointsAndClicksAtOnceHasChosen()
     {

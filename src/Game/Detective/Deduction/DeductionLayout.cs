@@ -30,9 +30,21 @@ public sealed class DeductionLayout(SceneObject root)
 
     public void OpenLine(string name) => PlayLine(name, "ReaLineOpen");
 
-    public void CloseLine(string name) => lines.GetValueOrDefault(name)?.Play("ReaLineClose");
+    public void CloseLine(string name)
+    {
+        if (lines.GetValueOrDefault(name) is { } line)
+            Routines.Run(Close(line), line);
+    }
 
     public void HideLine(string name) => lines.GetValueOrDefault(name)?.Object.Active = false;
+
+    // Whatever is still there when the board is opened again begins with its first state, the drawn thread.
+    private static IEnumerator Close(Animator line)
+    {
+        line.Play("ReaLineClose");
+        yield return Anim.WaitEnd(line, "ReaLineClose");
+        line.Object.Active = !line.IsIn("ReaLineClose");
+    }
 
     private static void Write(SceneObject place, int factorId)
     {

@@ -99,6 +99,11 @@ public sealed class Clew : ClewCard
     {
         if (BelongToGraph.IsLoseControl)
             return;
+        if (RestoreStatus == Status.AlreadyCombiend)
+        {
+            Act();
+            return;
+        }
         if (IsHeld)
             base.PutBack();
         _AnalyzeList[reading].Select();

@@ -65,6 +65,11 @@ public sealed class Clew : ClewCard
     /// <summary>Also in place of the one that she holds.</summary>
     public void Choose(int reading)
     {
+        if (ActualStatu == FactorStatu.ALREADY_COMBINED)
+        {
+            Act();
+            return;
+        }
         if (IsHeld)
             base.PutBack();
         readings[reading].Select();
