@@ -34,7 +34,7 @@ internal static class CheckTables
 
     // The others are listed whole, or found by what they are for.
     private static bool IsAskedForByNumber(object row) =>
-        row is not (InputSettingDefine or MultiLanguageSettingDefine or LittleGameDefine or CaseOfIllnessDefine or MissionGourpDefine or ChapterDefine or AudioDefine { Type: not AudioType.Invalid });
+        row is not (InputSettingDefine or MultiLanguageSettingDefine or CaseOfIllnessDefine or MissionGourpDefine or ChapterDefine or AudioDefine { Type: not AudioType.Invalid });
 
     // An entry without its partner would be passed over without a word.
     private static void CheckPairs(EventExDefine row, Markup element)

@@ -134,7 +134,7 @@ public sealed class CarryPuzzleTests : PuzzleTests
         public Vector2? WayOf(int thing) => things[thing].GetAbove<IPointerPull>() is { } sent
             ? ((Vector2[])[new(0, 300), new(0, -300), new(300, 0), new(-300, 0)]).Where(sent.GoesWith).Select(static way => (Vector2?)way).FirstOrDefault() : null;
 
-        public string Look() => string.Join('\n', things.Select((thing, number) => $"{number} at {Hand.PlaceOf(thing):0} {thing.ActiveInScene} {thing.GetBelow<Animator>()?.Object.Position:0} {thing.Get<DragItem>()?.BindData?.GetData<ItemDefine>()?.ID}")
+        public string Look() => string.Join('\n', things.Select((thing, number) => $"{number} at {Hand.PlaceOf(thing):0} {thing.ActiveInScene} {thing.GetBelow<Animator>()?.Object.Position:0} {thing.Get<DragItem>()?.BindData?.Receive?.Name}")
             .Concat(board.AllBelow<Text>().Where(static text => text.Object.GetAbove<InquirySystemTip>() is null).Select(static text => text.Content)));
 
         public void Click(int thing) => Press(PlaceOf(thing), default);

@@ -96,8 +96,11 @@ public sealed partial class GeneralDrag : Component, IHolder
             slot.OnPressDown();
             return;
         }
+        var from = held;
         if (LetGo())
             PuzzleSounds.Focus();
+        if (slot is null && from is { BlockType: DragItemType.Receive } && IsOnTheBar(under))
+            ReturnToBar(from);
         if (slot is { BlockType: not DragItemType.Dragging })
             PuzzleSounds.Wrong();
     }
@@ -157,7 +160,7 @@ public sealed partial class GeneralDrag : Component, IHolder
                 Put(record, pressed, enterReceive);
             else if (drag!.BindData is not null)
                 Cancel();
-            if (pressed.BlockType == DragItemType.Receive && sources.Exists(slot => slot.ContainsPoint(under)))
+            if (pressed.BlockType == DragItemType.Receive && IsOnTheBar(under))
                 ReturnToBar(pressed);
         }
         EndPress();
@@ -189,8 +192,16 @@ public sealed partial class GeneralDrag : Component, IHolder
     // Of what she has taken from the board by a click.
     private bool IsItsPlaceOnTheBar(DragItem slot) => held is { BlockType: DragItemType.Receive, BindData: { } record } && slot == record.SourceDragItem;
 
+    private bool IsOnTheBar(Vector2 under) => sources.Exists(slot => slot.ContainsPoint(under));
+
     // As its own button does, if it has one.
-    private static void ReturnToBar(DragItem from) => from.Object.GetBelow<DragButton>()?.OnClick();
+    private static void ReturnToBar(DragItem from)
+    {
+        if (from.Object.GetBelow<DragButton>() is { } button)
+            button.OnClick();
+        else
+            from.Unload();
+    }
 
     private void Put(DragItemData record, DragItem from, DragItem to)
     {
