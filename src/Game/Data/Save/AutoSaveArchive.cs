@@ -22,6 +22,8 @@ public sealed class AutoSaveArchive : Component
 
     public static void ClearOperFlagOnGameRestart() => _CurOper.Value.Clear();
 
+    public static bool IsAt(OperType t) => _CurOper.Value.GetValueOrDefault(t);
+
     /// <summary>None is. Whether closing the window would save now is <see cref="SavesAtRest.CanGoOnFromHere"/>.</summary>
     public static bool CanSave() => !_CurOper.Value.ContainsValue(true);
 

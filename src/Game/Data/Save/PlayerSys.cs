@@ -193,10 +193,15 @@ public sealed class PlayerSys : PlainSingleton<PlayerSys>
     private void Store(bool isSafe, Action<ArchiveData> keep)
     {
         BoxManager.Instance.SaveToArchive();
+        var view = Working.View;
         (Working.StoryToCome, Working.LastSafe) = (EventTreeManager.Instance.ToCome, isSafe ? null : Slots.LastSafe);
+
+        // After a load nobody plays what she is at, and so nobody would call the camera back from there.
+        if (AutoSaveArchive.IsAt(AutoSaveArchive.OperType.LittleGame))
+            Working.View = null;
         keep(Working);
 
         // Here the story comes by itself, and the slot knows the way back.
-        (Working.StoryToCome, Working.LastSafe) = (null, null);
+        (Working.StoryToCome, Working.LastSafe, Working.View) = (null, null, view);
     }
 }

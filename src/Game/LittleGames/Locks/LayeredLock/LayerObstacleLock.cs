@@ -53,7 +53,9 @@ public sealed class LayerObstacleLock : PlainLittleGame
     {
         if (!TakesInput || OverButton.Interactable)
             return;
-        FocusButton = button;
+
+        // A bar that is clicked itself slides away from under the pointer, and a key would press what lies there then.
+        FocusButton = button.Object.Rect.Contains(Mouse.Position) ? button : null;
         if (button.IsScaled)
         {
             ShowTipTask.Routine = RunNow(ShowTipAnim());

@@ -219,6 +219,7 @@ public sealed class IntensityMark : Component, IPointerClick
     {
         if (Plate.HostGame is not { IsLoseControl: false } game)
             return;
+        game.SelectButton = null;
         game.AudioClick?.Play();
         Plate.OnShaftIntensityUpdate(Intensity, isInitialisation: false);
     }
