@@ -44,8 +44,26 @@ public sealed class SceneryTests : IDisposable
         LittleGameManager.Instance.OpenGame(GoodsHoist);
         play.ReadLines().RunSeconds(0.5);
         LittleGameViewEx.Instance!.GameSpriteGroup.Alpha = 0;
+        play.Run(1);
         using var dark = play.Picture();
         Assert.Equal([SKColors.Black], dark.Pixels.Distinct());
+    }
+
+    [Fact]
+    public void WhatHasBeenFadedOutDoesNotFlashWhenItIsShownAgain()
+    {
+        var ghost = e.Make("""<object><SpriteGroup/><object name="Figure"><SpriteRenderer color="#FFFFFF80"/></object></object>""");
+        var figure = ghost.Need("Figure").Need<SpriteRenderer>();
+        var full = figure.Color.A;
+        e.Step();
+        ghost.Need<SpriteGroup>().Alpha = 0;
+        e.Step();
+        ghost.Active = false;
+        ghost.Active = true;
+        Assert.Equal(0, figure.Color.A);
+        ghost.Need<SpriteGroup>().Alpha = 1;
+        e.Step();
+        Assert.Equal(full, figure.Color.A);
     }
 
     [Fact]

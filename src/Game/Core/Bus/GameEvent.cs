@@ -161,6 +161,7 @@ public static class GameEvent
         public const string OnBoxDropDown = "OnBoxDropDown";
         public const string OnBoxSmashed = "OnBoxSmashed";
         public const string OnRoleTouchedJumpableArea = "OnRoleTouchedJumpableArea";
+        public const string Refresh2DChildren = "Refresh2DChildren";
         public const string EnableAnimator = "EnableAnimator";
         public const string DisableAnimator = "DisableAnimator";
     }

@@ -10,7 +10,7 @@ namespace Duskwharf;
 public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 {
     public required SceneObject SpriteGameBg, UIGameBg;
-    public required CanvasGroup GameSpriteGroup;
+    public required SpriteGroup GameSpriteGroup;
 
     /// <summary>On the roots of the two layers. Both have a state "Close"; that of the 2D layer also has "Open".</summary>
     public required Animator Game2DAnimator, GameUIAnimator;
@@ -154,8 +154,14 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
         // The layer first: some puzzles end as soon as they are switched off.
         GameUIAnimator.Object.Active = _CurLittleGameConfig!.IsUI;
         made.SetParent(LayerAnimator.Object, keepWorld: false);
-        if (!_CurLittleGameConfig.IsUI)
+        if (_CurLittleGameConfig.IsUI)
+        {
+            EventDispatcher.TriggerEvent(Refresh2DChildren);
+        }
+        else
+        {
             animating.Routine = Routines.Run(PlayOpenAnim(), this);
+        }
         Debugger.Log($"启动小游戏 : {templateId}");
         world.Draw();
         try
@@ -202,6 +208,7 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     private IEnumerator PlayOpenAnim()
     {
         Game2DAnimator.Object.Active = true;
+        EventDispatcher.TriggerEvent(Refresh2DChildren);
         yield return PlayOnLayer("Open");
         Game2DAnimator.Enabled = false;
     }

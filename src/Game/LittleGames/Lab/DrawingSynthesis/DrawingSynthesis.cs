@@ -212,6 +212,7 @@ public sealed class DrawingCompositeView : Component
             drawing.onCompositeSuccess += OnCopositeSuccess;
             made.Active = false;
         }
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.Refresh2DChildren);
     }
 
     public void Back() => onBack?.Invoke();

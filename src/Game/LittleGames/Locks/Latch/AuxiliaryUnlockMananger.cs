@@ -134,6 +134,7 @@ public sealed class AuxiliaryUnlockMananger : BaseLittleGame
 
     private void LoadNahlocks()
     {
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.Refresh2DChildren);
         NahlockArray = Object.AllBelow<Nahlock>();
         OperNahlockList = NahlockArray.FindAll(piece => piece.IsLatch);
     }

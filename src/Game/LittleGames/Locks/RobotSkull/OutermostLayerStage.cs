@@ -63,6 +63,7 @@ public sealed class OutermostLayerStage : RobotSkullGameStage
     {
         GameManager.IsLoseControl = true;
         GameManager.GameStageList[Shell].Object.Active = true;
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.Refresh2DChildren);
         GameStageAnimator.Play("Game1_Open");
         yield return WaitForAnimPlayOver(GameStageAnimator);
         GameStageAnimator.Play("Game1_Close");
