@@ -83,10 +83,6 @@ public sealed class SavesAtRest : SceneSingleton<SavesAtRest>
             AllPlayed.ForEach(static played => played.LeaveAtOnce());
             Save();
         }
-        else if (EventTreeManager.Instance.IsHalted)
-        {
-            ArchiveManager.Instance.SaveArchive();
-        }
     }
 
     private void Save()

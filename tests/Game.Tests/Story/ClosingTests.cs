@@ -212,15 +212,22 @@ public sealed class ClosingTests
             e.At(12).Push(Taken).Settle().RunSeconds(1);
             File.Copy(data.SaveFile, disk.SaveFile);
         }
-        using var again = Start(disk).ToLevel().Settle();
-        AddRows(rows);
-        Assert.Equal((12, true), (Ida.GetPosition().X, Has(Stub)));
+        using (var again = Start(disk).ToLevel().Settle())
+        {
+            AddRows(rows);
+            Assert.Equal((12, true), (Ida.GetPosition().X, Has(Stub)));
 
-        // That she rests here again makes it no safer.
-        again.Push(Taken).Settle().RunSeconds(1);
-        again.Push(Caught).RunSeconds(2);
-        again.Press("return").RunSeconds(2);
-        again.UntilLevelIsSeen().Settle();
+            // That she rests here again makes it no safer.
+            again.Push(Taken).Settle().RunSeconds(1);
+            again.Push(Caught).RunSeconds(2);
+            File.Copy(disk.SaveFile, data.SaveFile, overwrite: true);
+            again.Press("return").RunSeconds(2);
+            again.UntilLevelIsSeen().Settle();
+            Assert.Equal((entrance, false), (Ida.GetPosition().X, Has(Stub)));
+        }
+
+        // Nor does a crash before she has tried again.
+        using var last = Start(data).ToLevel().Settle();
         Assert.Equal((entrance, false), (Ida.GetPosition().X, Has(Stub)));
     }
 

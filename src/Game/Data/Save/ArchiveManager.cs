@@ -166,8 +166,12 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         SaveArchive(isTold);
     }
 
-    /// <summary>After a failure nobody goes on from what came before it. Nothing is written.</summary>
-    public void GoBackToSafety() => MainArchive.DefaultArchive = LastSafe;
+    /// <summary>After a failure nobody goes on from what came before it, not even after a crash.</summary>
+    public void GoBackToSafety()
+    {
+        MainArchive.DefaultArchive = LastSafe;
+        SaveArchive(isTold: false);
+    }
 
     /// <summary>Nothing has been done in that game that would be lost if the program ended now.</summary>
     public bool HasWritten(ArchiveData game) => !isUnwritten && written.Game == MainArchive.DefaultArchive
@@ -280,7 +284,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private void PutFirst(FastArchiveData quickSave)
     {
         var quickSaves = MainArchive.FastArchiveDataList;
-        if (quickSaves is [var before, ..] && savedAt - momentBegan < sameMoment && quickSave.HasGoneOnFrom(before))
+        if (quickSaves is [var before, ..] && (savedAt - momentBegan)?.Duration() < sameMoment && quickSave.HasGoneOnFrom(before))
             quickSaves.RemoveAt(0);
         else
             momentBegan = savedAt;
