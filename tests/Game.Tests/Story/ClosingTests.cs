@@ -232,6 +232,39 @@ public sealed class ClosingTests
     }
 
     [Fact]
+    public void ACrashCostsNoLongWayEither()
+    {
+        using var data = new TempFolder();
+        using var disk = new TempFolder();
+        using (var e = Start(data).In(PowerHouse))
+        {
+            e.RunSeconds(7);
+            e.At(12).RunSeconds(7);
+            File.Copy(data.SaveFile, disk.SaveFile);
+        }
+        using var again = Start(disk).ToLevel().Settle();
+        Assert.Equal(12, Ida.GetPosition().X, 0.1);
+    }
+
+    /// <summary>Her coming there asks for them once more.</summary>
+    [Fact]
+    public void FilmBarsThatALoadBringsBackGoWithTheTalk()
+    {
+        const int Begins = 900000, Ends = 900001;
+        using var data = new TempFolder();
+        using var e = Start(data).In(MailQuay);
+        AddRows(new EventExDefine { ID = Begins, ShowSceneAniMask = 1 }, new EventExDefine { ID = Ends, ShowSceneAniMask = -1 });
+        e.Push(Begins).RunSeconds(1);
+        SavesAtRest.SaveNow();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().Push(Begins).RunSeconds(1);
+        Assert.True(ScreenMaskManager.IsFilming);
+        e.Push(Ends).RunSeconds(1);
+        Assert.False(ScreenMaskManager.IsFilming);
+    }
+
+    [Fact]
     public void AFilmThatIsCutShortIsShownAgainAndThenLeadsOn()
     {
         const int Film = 900000, After = 900001;

@@ -38,6 +38,7 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
     private static readonly TimeSpan sameMoment = TimeSpan.FromSeconds(30);
 
     private const int PictureWidth = 384, PictureHeight = 216;
+    private const float AFewSteps = 2;
 
     private Archive? _CurArchiveData;
     private IArchiveIODelegate? _IODelegate;
@@ -173,8 +174,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
         SaveArchive(isTold: false);
     }
 
-    /// <summary>Nothing has been done in that game that would be lost if the program ended now.</summary>
-    public bool HasWritten(ArchiveData game) => !isUnwritten && written.Game == MainArchive.DefaultArchive
+    /// <summary>Nothing has been done in that game that would be lost if the program ended now, nor more than a few steps.</summary>
+    public bool HasWritten(ArchiveData game) => !isUnwritten && written.Game == MainArchive.DefaultArchive && Vector2.Distance(PlaceIn(written.Game), PlaceIn(game)) < AFewSteps
         && (written.Deeds ??= QuickSaves.DeedsOf(written.Game)).AsSpan().SequenceEqual(QuickSaves.DeedsOf(game));
 
     /// <summary>The game in progress becomes a quick save, unless there is one that is as good. A chapter's start has its save point.</summary>
@@ -275,6 +276,8 @@ public sealed class ArchiveManager : PlainSingleton<ArchiveManager>, IDisposable
             return "";
         }
     }
+
+    private static Vector2 PlaceIn(ArchiveData? game) => game?.Player is { } her ? new(her.PlayerPosX, her.PlayerPosY) : default;
 
     private static string Show(DateTime? time) => time?.ToString(LocalizationManager.Instance.CurLanguage.DateAndTime(), CultureInfo.InvariantCulture) ?? "";
 

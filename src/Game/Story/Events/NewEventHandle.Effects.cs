@@ -234,7 +234,7 @@ public sealed partial class NewEventHandle
         else if (row.CameraCenterY is [var gain, ..])
             TriggerEvent(CameraEvent.SetYGainValue, gain);
 
-        if (row.ShowSceneAniMask == 1)
+        if (row.ShowSceneAniMask == 1 && CameraControl.Instance is not { Story.HasFilmBars: true })
         {
             Log.Info("触发显示黑边，事件ID为: " + row.ID);
             ScreenMaskManager.Instance?.ShowFilmMask();
