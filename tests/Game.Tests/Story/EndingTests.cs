@@ -15,6 +15,8 @@ public enum WayOut
 
     /// <summary>The system ends it, and asks nobody.</summary>
     Told,
+
+    Crash,
 }
 
 /// <summary>She has made the last move, and goes at once, or while its ending is still to be seen. What it is worth is there when she comes back.</summary>
@@ -32,6 +34,7 @@ public sealed class PuzzleEndingTests : PuzzleTests
             {
                 for (var moment = 0; moment < moments.Length; moment++)
                     all.Add(puzzle, moments[moment], (WayOut)((first + moment) % 3));
+                all.Add(puzzle, 4, WayOut.Crash);
                 first++;
             }
             return all;
@@ -50,7 +53,10 @@ public sealed class PuzzleEndingTests : PuzzleTests
             if (solution.IsReached is not null)
                 return;
             solution.Play(new Hand(e, hasMouse: true));
-            Ending.Go(e, seconds, way);
+            if (way == WayOut.Crash)
+                Ending.Crash(e, seconds, data);
+            else
+                Ending.Go(e, seconds, way);
         }
         Ending.AssertPaid(data, () => DataConfigContainer.Tables.GetLittleGameByID(puzzle)!.SuccTriggerEvent);
     }
@@ -187,6 +193,14 @@ internal static class Ending
             e.Dispose();
         else
             Closing.Close(e);
+    }
+
+    public static void Crash(HeadlessSession e, double seconds, TempFolder data)
+    {
+        e.RunSeconds(seconds);
+        var disk = File.ReadAllBytes(data.SaveFile);
+        e.Dispose();
+        File.WriteAllBytes(data.SaveFile, disk);
     }
 
     public static void AssertPaid(TempFolder data, Func<List<int>> rewards)

@@ -26,6 +26,9 @@ public static class PuzzleEnding
         yield return UntilSeen();
         board.GetBelow<PuzzleTick>(inactiveToo: true)?.Object.Active = true;
         PuzzleSounds.Solved();
+
+        // It is hers by now, whatever ends the program while it is talked about.
+        PlayerSys.Instance.SaveInPassing(isSafe: false);
         yield return Wait.Seconds(BreathSeconds);
         yield return InputControl.UntilHandsRest();
         yield return UntilSeen();

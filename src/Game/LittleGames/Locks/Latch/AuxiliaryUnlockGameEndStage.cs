@@ -20,6 +20,7 @@ public sealed class AuxiliaryUnlockGameEndStage : GameComponent, IStartLittleGam
     {
         ViewAnimator.Object.Active = true;
         ViewAnimator.Play("End_Loop");
+        PlayerSys.Instance.SaveInPassing(isSafe: false);
         yield return Wait.Seconds(ShownSeconds);
         if (def.DialogTextList is [> 0 and var line, ..])
             yield return LittleGameDialogManager.Instance!.Say(line);
