@@ -32,7 +32,10 @@ public static class Pointers
     /// <summary>The same for whoever plays on a screen that lies over a level: what stands behind it takes nothing.</summary>
     public static bool IsPressBesideAllOn(SceneObject screen) => PressBesideAll || (PressBesideUi && !Taker!.IsBelow(screen));
 
-    /// <summary>A page has answered a click of the left button beside it. A second one right after that is not for what it has uncovered.</summary>
+    /// <summary>
+    /// Somebody has answered a click of the left button for himself, such as a page one beside it. A second one right after that is not for what
+    /// has come there by the first.
+    /// </summary>
     public static void CountClickBeside() => LeftButton.CountClickBeside();
 
     /// <inheritdoc cref="PointerInfo.IsForNobody"/>

@@ -68,7 +68,7 @@ public sealed partial class GeneralDrag : Component, IHolder
             button.OnClick();
             return;
         }
-        if (Mouse.Down(0) && pressBlock is null)
+        if (Mouse.Down(0) && pressBlock is null && !Pointers.PressIsForNobody)
             Press(under);
         if (pressBlock is not null && OperatorPosition != lastPos)
             Move(under);
@@ -187,6 +187,7 @@ public sealed partial class GeneralDrag : Component, IHolder
             TellAll(static slot => slot.OnDragStartGlobal());
             slot.OnClick();
         }
+        Pointers.CountClickBeside();
     }
 
     // Of what she has taken from the board by a click.
