@@ -9,14 +9,22 @@ public sealed class PictureTests
 
     private static ImageTextHintManager View => ImageTextHintManager.Instance!;
 
-    [Fact]
-    public void TheKeyThatGoesOnTurnsThePagesAndPutsTheBookAwayAfterTheLast()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheKeyThatGoesOnAndAClickOnThePaperTurnThePagesAndPutTheBookAwayAfterTheLast(bool hasMouse)
     {
         using var e = LookAt("things/barge_papers/thing");
         var book = View.CurOpenImage!;
         var pages = new List<int>();
-        for (; View.IsInputEnable; e.Press("e").RunSeconds(0.5))
+        for (; View.IsInputEnable; e.RunSeconds(0.5))
+        {
             pages.Add(book.CurrentInfoIndex);
+            if (hasMouse)
+                e.Click(Need("View/Book").FindDeep("Spread")!);
+            else
+                e.Press("e");
+        }
         Assert.Equal([0, 1, 2], pages);
         Assert.Null(View.CurOpenImage);
     }

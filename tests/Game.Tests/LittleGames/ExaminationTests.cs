@@ -53,6 +53,20 @@ public sealed class ExaminationTests
         Assert.True(hand.Find("Sheets/Back").Active);
     }
 
+    [Fact]
+    public void AClickOnASheetOfTheBoardTurnsItsPages()
+    {
+        using var e = Open(AtticBoard, out var hand);
+        hand.Click("Items/Keeper");
+        e.RunSeconds(1);
+        hand.Click("Sheets/Keeper/Sheet");
+        Assert.True(hand.Find("Sheets/Keeper/Content/Page1").ActiveInScene);
+        e.RunSeconds(0.5);
+        hand.Click("Sheets/Keeper/Sheet");
+        e.RunSeconds(0.5);
+        Assert.False(hand.Find("Sheets").Active);
+    }
+
     /// <summary>Pressed as long as a finger does: what answers the press and what answers the release must not both go back.</summary>
     [Theory]
     [InlineData(ShadowMachine, "Spots/Head", "Pages/Head")]

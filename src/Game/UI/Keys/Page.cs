@@ -61,3 +61,13 @@ public class Page : Modal, IPage
         return true;
     }
 }
+
+/// <summary>The paper of a page that has more than one side. A click on it is the confirm key: it turns on, and is put away after the last one.</summary>
+public sealed class PageTurner : Component, IPointerClick
+{
+    public void OnPointerClick(PointerInfo pointer)
+    {
+        if (pointer.Button == PointerButton.Left && Object.GetAbove<Page>() is { HasKeys: true } page)
+            page.OnConfirm!();
+    }
+}
