@@ -65,4 +65,16 @@ public sealed class SightTests
                        select (x * Step, y * Step)];
         }
     }
+
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(0)]
+    [InlineData(-0.5f)]
+    public void TheStoryRaisesAndLowersTheView(float gain)
+    {
+        using var e = Start().In(MailQuay).Settle();
+        EventDispatcher.TriggerEvent(GameEvent.Camera.SetYGainValue, gain);
+        e.RunSeconds(5);
+        Assert.Equal(gain, CameraControl.Instance!.NowYGain, 0.05);
+    }
 }

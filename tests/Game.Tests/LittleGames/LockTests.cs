@@ -267,6 +267,22 @@ public sealed class LockTests
         Assert.Equal(puzzle, LittleGameViewEx.Instance?.Playing?.ID);
     }
 
+    [Fact]
+    public void ALockOfOnePinOpens()
+    {
+        using var e = Open(Spring, out var hand);
+        e.RunSeconds(1);
+        var padlock = hand.Board.GetBelow<SpringLock>()!;
+        padlock.SlotList.RemoveRange(1, padlock.SlotList.Count - 1);
+        var (pin, pick) = (padlock.SlotList[0], padlock.Handler);
+        for (var frame = 0; frame < 200 && !pin.IsLock; frame++)
+        {
+            pick.HandlerYPos = pick.SuccessY - pin.LowerPinHeight;
+            e.Step();
+        }
+        Assert.True(pin.IsLock);
+    }
+
     // The second push comes as the dial settles, when nobody has asked for directions since the first.
     [Fact]
     public void TwoQuickPushesTurnTheDialTwice()

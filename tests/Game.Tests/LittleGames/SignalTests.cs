@@ -26,13 +26,18 @@ public sealed class SignalTests
         Assert.Equal((true, false), (Sleuth.IsFree, LittleGameDialogManager.Instance!.GameDialogView.Object.Active));
     }
 
-    [Fact]
-    public void WhoeverBeginsWithTheLastMessageStillReadsTheOthers()
+    /// <summary>Also if she has nothing to say to one of them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverBeginsWithTheLastMessageStillReadsTheOthers(bool allHaveLines)
     {
         const int PellsPhone = 12006700, AllIsRead = 12006720;
         using var e = Start().In(MailQuay).Settle();
         LittleGameManager.Instance.OpenGame(PellsPhone);
         var hand = new Hand(e.ReadLines(), hasMouse: true);
+        if (!allHaveLines)
+            hand.Board.Need<PhoneMessageView>("Pages/Page1").DialogID = 0;
         foreach (var message in (int[])[3, 1, 2])
         {
             Assert.Equal((true, 0), (PuzzlePlaying.IsOpen, Triggers(AllIsRead)));

@@ -53,7 +53,7 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
     public float NowCameraLookAtBottomOffset { get; private set; }
 
     private float CameraTargetSize => Story.HalfHeight > 0 ? Story.HalfHeight : DefualtSize;
-    private float _TargetYGain => Story.YGain > 0 ? Story.YGain : YGain;
+    private float _TargetYGain => Story is { YGain: 0, HasNoYGain: false } ? YGain : Story.YGain;
 
     private static Role? Role => RoleManager.Instance?.GetRole();
 
@@ -136,8 +136,8 @@ public sealed partial class CameraControl : SceneSingleton<CameraControl>
         Listen<float>(SetLookAtTopValue, offset => NowCameraLookAtTopOffset = offset);
         Listen<float>(SetLookAtBottomValue, offset => NowCameraLookAtBottomOffset = offset);
         Listen(ReturnLookAtValue, ResetLookAtOffsets);
-        Listen<float>(SetYGainValue, gain => Story.YGain = gain);
-        Listen(ReturnYGainValue, () => Story.YGain = 0);
+        Listen<float>(SetYGainValue, gain => (Story.YGain, Story.HasNoYGain) = (gain, gain == 0));
+        Listen(ReturnYGainValue, () => (Story.YGain, Story.HasNoYGain) = (0, false));
         Listen(StartArriveAtRole, () => _StartArriveAtRole = true);
     }
 

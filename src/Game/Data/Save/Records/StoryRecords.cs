@@ -90,4 +90,7 @@ public sealed class StoryView : SaveRecord
 
     [ProtoMember(4)] public bool HasArrived { get; set; }
     [ProtoMember(5)] public bool HasFilmBars { get; set; }
+
+    /// <summary>That 0 is meant.</summary>
+    [ProtoMember(6)] public bool HasNoYGain { get; set; }
 }

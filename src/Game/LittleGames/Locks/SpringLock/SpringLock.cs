@@ -58,7 +58,7 @@ public sealed class SpringLock : PlainLittleGame
     {
         if (CurrentSlot is { IsHeldUp: true } || Handler.IsPulledUp)
             OnUpButtonDown();
-        if (TakesInput && Handler.ReadSteps(SlotList[1].Object.LocalPosition.X - SlotList[0].Object.LocalPosition.X) is not 0 and var steps)
+        if (TakesInput && SlotList is [var first, var second, ..] && Handler.ReadSteps(second.Object.LocalPosition.X - first.Object.LocalPosition.X) is not 0 and var steps)
             Step(steps);
         if (TakesInput && !_IsUp && Handler.HandlerYPos - Handler.FallSpeed * Clock.Step is var lower && lower > Handler.MinY)
             MovePickTo(lower);

@@ -47,7 +47,7 @@ public sealed class SpecialPhoneMessageGame : PhoneList<PhoneMessageItem, PhoneM
     {
         if (page.IsReaded || page.DialogID == 0)
             return;
-        if (page.IsCloseGameAfterDialog && Items.Exists(item => item.DetailView is { IsReaded: false, ReadStateEventID: not 0 } other && other != page))
+        if (page.IsCloseGameAfterDialog && Items.Exists(item => item.DetailView is { IsReaded: false, ReadStateEventID: not 0, DialogID: not 0 } other && other != page))
         {
             last = page;
             return;
