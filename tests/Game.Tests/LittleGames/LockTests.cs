@@ -283,6 +283,42 @@ public sealed class LockTests
         Assert.True(pin.IsLock);
     }
 
+    [Fact]
+    public void ADoubleClickOnANumberOfTheSafeIsOne()
+    {
+        using var e = Start().In(MailQuay);
+        Solution.Of(SafeDial).Prepare();
+        LittleGameManager.Instance.OpenGame(SafeDial);
+        e.ReadLines().RunSeconds(0.5);
+        var dial = new Hand(e, hasMouse: true).Board.Need<RotatePasswordLockGame>();
+        e.Mouse.MoveTo(Hand.PlaceOf(dial.LockPlate.Mark(4).Object));
+        foreach (var wait in (double[])[0.12, 4])
+        {
+            e.Run(3);
+            e.Mouse.Click();
+            e.RunSeconds(wait);
+        }
+        Assert.Equal((4, false), (dial.LockPlate.CurLevel, dial.NumberPrintList.Exists(cell => dial.NumberSpriteList.Contains(cell.Sprite!))));
+    }
+
+    /// <summary>The panel has no line to begin with: the first one is that of its first key.</summary>
+    [Fact]
+    public void AKeyOfTheLiftThatOnlySpeaksDoesSoEachTime()
+    {
+        const int LiftPanel = 12001200;
+        using var e = Open(LiftPanel, out var hand);
+        var panel = hand.Board.Need<ElevatorKeyPanel>();
+        (panel.Keys[0].IsActive, panel.Keys[0].OnClickEventId) = (false, 0);
+        DataConfigContainer.Tables.GetLittleGameByID(LiftPanel)!.DialogTextList[0] = 12001210;
+        for (var press = 0; press < 2; press++)
+        {
+            hand.Click("Root/Keys/Floor2");
+            e.RunSeconds(0.5);
+            Assert.True(LittleGameDialogManager.Instance!.GameDialogView.Object.Active);
+            e.ReadLines().RunSeconds(1);
+        }
+    }
+
     // The second push comes as the dial settles, when nobody has asked for directions since the first.
     [Fact]
     public void TwoQuickPushesTurnTheDialTwice()

@@ -13,7 +13,8 @@ public enum PointerButton
 /// </summary>
 public sealed class PointerInfo(PointerButton button)
 {
-    private const double SecondsOfDoubleClick = 0.3;
+    public const double SecondsOfDoubleClick = 0.3;
+
     private const float Tremble = 10;
 
     // Or a level that was left by a click would stay in memory until the next one.
@@ -31,6 +32,9 @@ public sealed class PointerInfo(PointerButton button)
 
     /// <summary>The position in the space of the target.</summary>
     public Vector2 World => Camera?.ToWorld(Position) ?? Position;
+
+    /// <summary>When its last press was made. One that had to wait arrives later.</summary>
+    public double PressTime { get; private set; }
 
     /// <summary>The object that took the down, until the button is let go.</summary>
     public SceneObject? Pressed { get; internal set; }
@@ -60,8 +64,11 @@ public sealed class PointerInfo(PointerButton button)
     internal bool IsForNobody { get; private set; }
 
     /// <param name="target">What a click would hit now.</param>
-    internal void CountPress(SceneObject? target) =>
-        IsForNobody = wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && Devices.Current.Presses.Time - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+    internal void CountPress(SceneObject? target)
+    {
+        PressTime = Devices.Current.Presses.Time;
+        IsForNobody = wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && PressTime - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+    }
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 

@@ -42,9 +42,12 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     {
         _CurrentGameDefine = def;
         Initialize();
-        if (def.DialogTextList is not [])
-            _DialogCallbacks[0] = OnInitiallyDialogViewClose;
-        DisplayDialog(0);
+        if (def.DialogTextList is [])
+            return;
+
+        // Said once, and read from then on.
+        _DialogCallbacks[0] = OnInitiallyDialogViewClose;
+        Say(0, PlayerSys.Instance.TakeFirstLine(def));
     }
 
     public virtual void ExitLittleGame() => LittleGameViewEx.AskToLeave();
@@ -98,17 +101,11 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
 
     protected abstract void OnGameControlModify(bool isLost);
 
-    /// <summary>Does nothing for a place that the row's list does not have. The first line is said once, and counts as read from then on.</summary>
+    /// <summary>Does nothing for a place that the row's list does not have.</summary>
     protected virtual void DisplayDialog(int index)
     {
-        if (index < 0 || index >= _CurrentGameDefine.DialogTextList.Count)
-            return;
-        _CurrentDialogIndex = index;
-        var line = index == 0 ? PlayerSys.Instance.TakeFirstLine(_CurrentGameDefine) : _CurrentGameDefine.DialogTextList[index];
-        if (line == 0)
-            _DialogCallbacks.GetValueOrDefault(index)?.Invoke();
-        else
-            EventDispatcher.TriggerEvent(DisplayDialogView, line);
+        if (index >= 0 && index < _CurrentGameDefine.DialogTextList.Count)
+            Say(index, _CurrentGameDefine.DialogTextList[index]);
     }
 
     protected virtual void OnInitiallyDialogViewClose() => IsLoseControl = false;
@@ -138,6 +135,15 @@ public abstract class BaseLittleGameView : GameComponent, IStartLittleGame
     {
         base.OnDeactivate();
         Object.Destroy();
+    }
+
+    private void Say(int index, int line)
+    {
+        _CurrentDialogIndex = index;
+        if (line == 0)
+            _DialogCallbacks.GetValueOrDefault(index)?.Invoke();
+        else
+            EventDispatcher.TriggerEvent(DisplayDialogView, line);
     }
 }
 

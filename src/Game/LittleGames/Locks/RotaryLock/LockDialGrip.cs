@@ -7,9 +7,10 @@ public sealed class LockDialGrip : Grip
 
     protected override void Click(LittleGameMouseOperView strip)
     {
-        if (Lock.LockPlate.NumberAt(Pressed) is { } number)
-            Lock.TurnTo(number);
-        else
+        // Whoever clicks twice on a number wants to enter it once.
+        if (Lock.LockPlate.NumberAt(Pressed) is not { } number)
             Lock.TurnOn();
+        else if (!IsDoubleClick)
+            Lock.TurnTo(number);
     }
 }
