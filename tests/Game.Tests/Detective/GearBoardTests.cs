@@ -147,6 +147,26 @@ public sealed class GearBoardTests
         Assert.Equal([0, 1, 2], Fitted);
     }
 
+    [Theory]
+    [InlineData("Close", false)]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    public void WhoPutsTheNoteOnAFittedGearAwayLeavesTheGear(string? button, bool byKey)
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        Fit(hand, 0, 0);
+        hand.Click(Gear(0));
+        e.RunSeconds(0.5);
+        Assert.True(Bench.GearDetailView.Object.Active);
+        if (byKey)
+            e.Press("e");
+        else
+            ClickAt(e, button is null ? Bench.GearDetailView.Object : Bench.GearDetailView.CloseButton.Object);
+        e.RunSeconds(1);
+        Assert.Equal(0, Fitted[0]);
+    }
+
     [Fact]
     public void WhoHasReadAboutAGearCanGoOnWithAnother()
     {
@@ -222,6 +242,20 @@ public sealed class GearBoardTests
         e.RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
         e.Settle();
         Assert.Equal((1, 0), (Triggers(ElevenMinutes + 20), CaseReductionDataModule.Instance.ArchiveData.CurrentGraphID));
+    }
+
+    [Fact]
+    public void ACrashDuringTheFilmCostsNothing()
+    {
+        using var e = WithGearsOf(ElevenMinutes);
+        Open(e, hasMouse: false);
+        Board.OnCasePassed();
+        e.RunUntil(() => Bench.CrystalSkip.Object.Active);
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen().RunUntil(() => !Bench.GamePlayViewRoot.Active, 3000);
+        e.Settle();
+        Assert.Equal(1, Triggers(ElevenMinutes + 20));
     }
 
     [Fact]

@@ -88,6 +88,20 @@ public sealed class LaboratoryTests
     }
 
     [Fact]
+    public void ADoubleClickOnAHatchIsOne()
+    {
+        using var e = OpenHoist(out var board);
+        e.Mouse.MoveTo(board.Need("Windows/Window2"));
+        foreach (var wait in (double[])[0.12, 10])
+        {
+            e.Run(3);
+            e.Mouse.Click();
+            e.RunSeconds(wait);
+        }
+        Assert.NotNull(board.Need<GoodsTransportHook>("Hook").CurrentGoods);
+    }
+
+    [Fact]
     public void AHookThatFindsNoFloorGivesControlBack()
     {
         using var e = OpenHoist(out var board);

@@ -13,13 +13,12 @@ public enum PointerButton
 /// </summary>
 public sealed class PointerInfo(PointerButton button)
 {
-    public const double SecondsOfDoubleClick = 0.3;
-
+    private const double SecondsOfDoubleClick = 0.3;
     private const float Tremble = 10;
 
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
-    private double lastClick;
+    private double lastClick, lastPress = double.MinValue;
     private bool wasOnBoard;
 
     public PointerButton Button { get; } = button;
@@ -32,9 +31,6 @@ public sealed class PointerInfo(PointerButton button)
 
     /// <summary>The position in the space of the target.</summary>
     public Vector2 World => Camera?.ToWorld(Position) ?? Position;
-
-    /// <summary>When its last press was made. One that had to wait arrives later.</summary>
-    public double PressTime { get; private set; }
 
     /// <summary>The object that took the down, until the button is let go.</summary>
     public SceneObject? Pressed { get; internal set; }
@@ -63,11 +59,17 @@ public sealed class PointerInfo(PointerButton button)
     /// </summary>
     internal bool IsForNobody { get; private set; }
 
+    /// <summary>The press followed on another one at the same place, as in a double click.</summary>
+    internal bool IsSecond { get; private set; }
+
     /// <param name="target">What a click would hit now.</param>
     internal void CountPress(SceneObject? target)
     {
-        PressTime = Devices.Current.Presses.Time;
-        IsForNobody = wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && PressTime - lastClick <= SecondsOfDoubleClick && Vector2.Distance(Position, PressedAt) < Tremble;
+        // One that had to wait arrives later than it was made.
+        var (time, isThere) = (Devices.Current.Presses.Time, Vector2.Distance(Position, PressedAt) < Tremble);
+        IsSecond = isThere && time - lastPress <= SecondsOfDoubleClick;
+        IsForNobody = isThere && wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick;
+        lastPress = time;
     }
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;

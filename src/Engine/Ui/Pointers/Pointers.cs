@@ -29,14 +29,20 @@ public static class Pointers
     /// <summary>The left button goes down beside everything that takes the pointer.</summary>
     public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
 
-    /// <summary>The same for whoever plays on a screen that lies over a level: what stands behind it takes nothing.</summary>
-    public static bool IsPressBesideAllOn(SceneObject screen) => PressBesideAll || (PressBesideUi && !Taker!.IsBelow(screen));
+    /// <summary>
+    /// The same for whoever plays with shapes on a screen that lies over a level: what stands behind it takes nothing, and a note over it is no
+    /// place there.
+    /// </summary>
+    public static bool IsPressBesideAllOn(SceneObject screen) => PressBesideUi && Taker?.IsBelow(screen) != true;
 
     /// <summary>
     /// Somebody has answered a click of the left button for himself, such as a page one beside it. A second one right after that is not for what
     /// has come there by the first.
     /// </summary>
     public static void CountClickBeside() => LeftButton.CountClickBeside();
+
+    /// <inheritdoc cref="PointerInfo.IsSecond"/>
+    public static bool PressIsSecond => LeftButton.IsSecond;
 
     /// <inheritdoc cref="PointerInfo.IsForNobody"/>
     public static bool PressIsForNobody => LeftButton.IsForNobody;

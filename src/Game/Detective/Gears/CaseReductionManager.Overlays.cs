@@ -70,6 +70,7 @@ public sealed partial class CaseReductionManager
         board.MarkAsPassed();
         var row = board.ConfigDataDefine;
         ending.Routine = Routines.Run(MaskLayerFadeIn(EventTreeManager.Instance.Owe(row.SuccEventIds, story => story.CaseID = row.ID)), this);
+        PlayerSys.Instance.SaveInPassing(isSafe: false);
     }
 
     /// <summary>Shows again what a save has interrupted.</summary>

@@ -19,13 +19,9 @@ public class Grip : Component, IPointerDown
     private PointerInfo? hand;
     private Vector2 middle, taken, place;
     private float turned;
-    private double lastPress = double.MinValue;
 
     /// <summary>Where the hand came down, in the space of the part.</summary>
     protected Vector2 Pressed { get; private set; }
-
-    /// <summary>The hand came down twice at once.</summary>
-    protected bool IsDoubleClick { get; private set; }
 
     /// <summary>That of the nearest thing around it that has one.</summary>
     protected virtual LittleGameMouseOperView? Strip => field ??= StripFor(Object);
@@ -36,8 +32,6 @@ public class Grip : Component, IPointerDown
     {
         (hand, taken, place, turned) = (pointer, pointer.Position, pointer.Position, 0);
         Pressed = pointer.World;
-        IsDoubleClick = pointer.PressTime - lastPress <= PointerInfo.SecondsOfDoubleClick;
-        lastPress = pointer.PressTime;
         middle = pointer.Camera?.ToScreen(Object.Position) ?? Object.Position.XY;
         pull.Begin(Vector2.Zero);
     }

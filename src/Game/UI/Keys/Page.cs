@@ -67,7 +67,7 @@ public sealed class PageTurner : Component, IPointerClick
 {
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (pointer.Button == PointerButton.Left && Object.GetAbove<Page>() is { HasKeys: true } page)
+        if (pointer is { Button: PointerButton.Left, ClickCount: < 2 } && Object.GetAbove<Page>() is { HasKeys: true } page)
             page.OnConfirm!();
     }
 }

@@ -66,7 +66,7 @@ public sealed class GoodsTransportGame : PlainLittleGame
         }
         var window = WindowAt(pointer);
         if (Mouse.Down(0))
-            pressedWindow = window;
+            pressedWindow = Pointers.PressIsSecond ? -1 : window;
         if (!Mouse.Up(0) || pressedWindow < 0)
             return;
         if (window != pressedWindow && _MyHook.CurrentGoods is null)

@@ -10,7 +10,7 @@ public sealed class LockDialGrip : Grip
         // Whoever clicks twice on a number wants to enter it once.
         if (Lock.LockPlate.NumberAt(Pressed) is not { } number)
             Lock.TurnOn();
-        else if (!IsDoubleClick)
+        else if (!Pointers.PressIsSecond)
             Lock.TurnTo(number);
     }
 }
