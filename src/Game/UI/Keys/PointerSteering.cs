@@ -23,7 +23,7 @@ public sealed class PointerSteering : Component
     private PointerTarget? goal, rest;
     private float heldFor, lostFor;
     private bool isPressing, isPressDue, isPulling;
-    private Vector2? drawn;
+    private Vector2? drawn, pointedAt;
 
     /// <summary>Nothing is left to press, as under a curtain.</summary>
     public bool IsLost { get; private set; }
@@ -48,7 +48,7 @@ public sealed class PointerSteering : Component
         }
     }
 
-    protected override void OnActivate() => (heldBefore, IsLost) = (SteeringKeys.Held, false);
+    protected override void OnActivate() => (heldBefore, IsLost, pointedAt) = (SteeringKeys.Held, false, null);
 
     protected override void OnDeactivate()
     {
@@ -59,6 +59,8 @@ public sealed class PointerSteering : Component
     protected override void OnFrame()
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
+        if (Mouse.IsMoved)
+            pointedAt = Mouse.Position;
         if (!HasKeys || Selection.IsTyping)
         {
             LetGo();
@@ -91,12 +93,13 @@ public sealed class PointerSteering : Component
         goal = Next(goal?.Place ?? Mouse.Position, way) ?? goal;
     }
 
-    // It begins on a part, and comes back once a page has closed or a key has pressed its own button. A hand on the mouse has it elsewhere, and a finger has none.
+    // It begins on a part, or where a hand has left the mouse, and comes back once a page has closed or a key has pressed its own button. A hand on the
+    // mouse has it elsewhere, and a finger has none.
     private void StayOnThePuzzle()
     {
         if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand || KeyName.IsForFinger)
             return;
-        rest ??= IsFree ? new(Object, Screen.Size / 2) : Nearest(Look(), Start?.Bounds.Center ?? Screen.Size / 2);
+        rest ??= IsFree ? new(Object, Screen.Size / 2) : Nearest(Look(), pointedAt ?? Start?.Bounds.Center ?? Screen.Size / 2);
         if (rest is null)
             return;
         if (!VirtualPointer.IsAt(rest.Place))
