@@ -167,6 +167,34 @@ public sealed class GearBoardTests
         Assert.Equal(0, Fitted[0]);
     }
 
+    /// <summary>The first time, the key puts the note away.</summary>
+    [Fact]
+    public void AKeyPutsTheChosenGearWhereTheMousePoints()
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        for (var gear = 0; gear < 2; gear++)
+        {
+            hand.Click(Gear(gear));
+            e.Mouse.MoveTo(Hand.PlaceOf(Board.Object.Need("BearingList").Children[gear]));
+            e.RunSeconds(0.5);
+            e.Press("e").RunSeconds(0.5);
+            e.Press("e").RunSeconds(1);
+        }
+        Assert.Equal([0, 1, -1], Fitted);
+    }
+
+    [Fact]
+    public void ADoubleClickTakesAGearOrPutsIt()
+    {
+        using var e = WithGearsOf(TheChest);
+        Open(e, hasMouse: true);
+        e.ClickTwice(Gear(0)).RunSeconds(1);
+        Assert.Equal((true, true), (Board.HasGearInHand, Bench.GearDetailView.Object.Active));
+        e.ClickTwice(Board.Object.Need("BearingList").Children[0]).RunSeconds(1);
+        Assert.Equal((0, false, false), (Fitted[0], Board.HasGearInHand, Bench.GearDetailView.Object.Active));
+    }
+
     [Fact]
     public void WhoHasReadAboutAGearCanGoOnWithAnother()
     {

@@ -29,6 +29,16 @@ public sealed class PictureTests
         Assert.Null(View.CurOpenImage);
     }
 
+    [Fact]
+    public void ADoubleClickHoldsAThingUpAndDoesNotPutItAway()
+    {
+        using var e = LookAt("things/wreck_photograph/thing");
+        CloseAndBeFree(e);
+        e.ClickTwice(LevelManager.Instance.GetNowLevel()!.Need("WreckPhotograph(Clone)/Seen")).RunSeconds(1);
+        Assert.True(View.IsInputEnable);
+        CloseAndBeFree(e);
+    }
+
     /// <summary>The story has opened it, so nobody can take it up again.</summary>
     [Fact]
     public void WhatFollowsAPictureFollowsASaveWhileItIsHeldUp()

@@ -60,6 +60,31 @@ public sealed class WhiteboardTests
         e.Settle();
     }
 
+    [Fact]
+    public void ADoubleClickTakesAWordOrJoinsItAndLeavesNoneInHand()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e);
+        var hand = new Hand(e, hasMouse: true) { MovesLeft = Reading };
+        Assert.Throws<StoppedHalfway>(() => Solution.Of(Board).Play(hand));
+        var (game, chips) = (hand.Board.Need<WhiteBoardFinishingClueGame>(), hand.Find("Cards").AllBelow<ClueKeywordView>());
+        var word = chips[1];
+        e.ClickTwice(word.Object).RunSeconds(0.5);
+        Assert.Equal([word], chips.FindAll(static chip => chip.ViewStatus != ClueKeywordView.Status.Normal));
+
+        // A click on nothing puts it back.
+        e.Mouse.MoveTo(1900, 1060);
+        e.Mouse.Click();
+        e.RunSeconds(0.5);
+        Assert.Null(game.TryRepairdKeywordView);
+
+        e.ClickTwice(word.Object).RunSeconds(0.5);
+        e.ClickTwice(chips.Find(chip => chip != word && chip.KeywordID == word.KeywordID)!.Object).RunSeconds(0.5);
+        Assert.Equal((true, null, true), (word.IsRepaird, game.TryRepairdKeywordView, InputControl.IsOnTop(game.Object)));
+        Assert.All(chips, static chip => Assert.Equal(ClueKeywordView.Status.Normal, chip.ViewStatus));
+        e.LeaveForGood().Settle();
+    }
+
     private static void Open(HeadlessSession e)
     {
         LittleGameManager.Instance.OpenGame(Board);

@@ -5,8 +5,8 @@ namespace Duskwharf.Tests.LittleGames;
 /// <summary>Whatever can be pulled can be put by clicks as well, also after its card has been read, and what was clicked can be put back.</summary>
 public sealed class CarryPuzzleTests : PuzzleTests
 {
-    /// <summary>But for the thumbs, where a click on a print lays it at once, in the frame that is chosen.</summary>
-    public static TheoryData<int> Holders => With(static board => board.Peek<IHolder>() is not (null or FingerprintInvestigationGame));
+    /// <summary>But for the thumbs, where a click on a print lays it at once, in the frame that is chosen, and for the words that have to be found first.</summary>
+    public static TheoryData<int> Holders => With(static board => board.Peek<IHolder>() is not (null or FingerprintInvestigationGame or WhiteBoardFinishingClueGame));
 
     /// <summary>But for the brass hand, whose drawer is shut at first.</summary>
     public static TheoryData<int> Senders => With(static board => board.Peek<IPointerPull>() is not (null or HandmodelItem));

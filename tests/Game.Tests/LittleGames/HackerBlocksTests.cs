@@ -33,6 +33,18 @@ public sealed class HackerBlocksTests
         Assert.Equal(1, Triggers(Answered));
     }
 
+    /// <summary>It takes another block, with no move left, and says so.</summary>
+    [Fact]
+    public void ADoubleClickLeavesThePageOpenThatItHasBrought()
+    {
+        using var e = Open();
+        Press(e, "e", "e", "right", "e", "up", "down", "e", "e", "up");
+        Assert.Equal("digit_0", Moves);
+        var level = Root.Object.GetBelow<HackerLevel>()!;
+        e.ClickTwice(level.MyBlockList.Find(block => block != level.FocusBlock)!.Object).RunSeconds(1);
+        Assert.Equal(HackerLevel.HackerLevelType.Faild, Root.Object.GetBelow<HackerLevel>()!.MyLevelType);
+    }
+
     private static string Moves => Root.Object.GetBelow<NumberField>()!.NumberImages[0].Sprite!.Name;
 
     private static HeadlessSession Open()

@@ -78,12 +78,7 @@ public sealed class LaboratoryTests
         using var e = Open(Hoist, out var board);
         e.ReadLines();
         var hook = board.Need("Hook").Position;
-        e.Mouse.MoveTo(board.Need($"Canvas/Goods/Choice{crate}"));
-        e.Run(2);
-        e.Mouse.Click();
-        e.Run(6);
-        e.Mouse.Click();
-        e.RunSeconds(3);
+        e.ClickTwice(board.Need($"Canvas/Goods/Choice{crate}")).RunSeconds(3);
         Assert.Equal((false, hook), (board.Need("Canvas/Goods").ActiveInScene, board.Need("Hook").Position));
     }
 
@@ -91,13 +86,7 @@ public sealed class LaboratoryTests
     public void ADoubleClickOnAHatchIsOne()
     {
         using var e = OpenHoist(out var board);
-        e.Mouse.MoveTo(board.Need("Windows/Window2"));
-        foreach (var wait in (double[])[0.12, 10])
-        {
-            e.Run(3);
-            e.Mouse.Click();
-            e.RunSeconds(wait);
-        }
+        e.ClickTwice(board.Need("Windows/Window2")).RunSeconds(10);
         Assert.NotNull(board.Need<GoodsTransportHook>("Hook").CurrentGoods);
     }
 

@@ -291,13 +291,7 @@ public sealed class LockTests
         LittleGameManager.Instance.OpenGame(SafeDial);
         e.ReadLines().RunSeconds(0.5);
         var dial = new Hand(e, hasMouse: true).Board.Need<RotatePasswordLockGame>();
-        e.Mouse.MoveTo(Hand.PlaceOf(dial.LockPlate.Mark(4).Object));
-        foreach (var wait in (double[])[0.12, 4])
-        {
-            e.Run(3);
-            e.Mouse.Click();
-            e.RunSeconds(wait);
-        }
+        e.ClickTwice(dial.LockPlate.Mark(4).Object).RunSeconds(4);
         Assert.Equal((4, false), (dial.LockPlate.CurLevel, dial.NumberPrintList.Exists(cell => dial.NumberSpriteList.Contains(cell.Sprite!))));
     }
 

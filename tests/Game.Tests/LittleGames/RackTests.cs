@@ -12,22 +12,12 @@ public sealed class RackTests : PuzzleTests
         e.RunSeconds(1);
         var hand = new Hand(e, hasMouse: true);
         var cell = hand.Find("Rack/Cells/Left");
-        ClickTwice(hand.Find("Bag/Slot0"));
+        e.ClickTwice(hand.Find("Bag/Slot0")).RunSeconds(1);
         Assert.False(InputControl.IsOnTop(hand.Board));
         while (!InputControl.IsOnTop(hand.Board))
             e.Press("escape").RunSeconds(0.6);
-        ClickTwice(cell);
+        e.ClickTwice(cell).RunSeconds(1);
         Assert.True(cell.Get<DragItem>()!.BindData is not null && InputControl.IsOnTop(hand.Board));
-
-        void ClickTwice(SceneObject place)
-        {
-            e.Mouse.MoveTo(Hand.PlaceOf(place));
-            e.Run(3);
-            e.Mouse.Click();
-            e.RunSeconds(0.15);
-            e.Mouse.Click();
-            e.RunSeconds(1);
-        }
     }
 
     /// <summary>The bar moves up when a bottle has left it, and its last place is free for any that comes back.</summary>

@@ -195,8 +195,26 @@ public sealed class CraneTests : IDisposable
         for (var clicks = 0; clicks < 6; clicks++)
         {
             e.Click(socket.Object);
-            e.RunSeconds(0.2);
+            e.RunSeconds(0.4);
             Assert.True(order.ConnectedLine is null || order.ConnectedLine == socket);
+        }
+    }
+
+    [Fact]
+    public void ADoubleClickTakesAWireOrPutsIt()
+    {
+        const int BoxesAreSorted = 100429;
+        using var e = MachineHall.Enter(Machine).By(Controls.Mouse);
+        e.Push(BoxesAreSorted).Settle();
+        e.At(11.42f).Do("Operate the order lines").RunSeconds(1);
+        var panel = Need("MagnetCrane/Routes").Need<LineRouteConsole>();
+        var (order, socket) = (panel.OutputLineList[0], panel.InputLineList[0]);
+        foreach (var (place, to) in ((PanelPart, SignalInputLine)[])[(order, panel.InputLineList[3]), (panel.InputLineList[3], socket)])
+        {
+            e.ClickTwice(place.Object).RunSeconds(0.5);
+            Assert.Equal(SignalOutputLine.Status.Selected, order.LineStatus);
+            e.ClickTwice(to.Object).RunSeconds(0.5);
+            Assert.Equal((SignalOutputLine.Status.Focus, to), (order.LineStatus, order.ConnectedLine));
         }
     }
 

@@ -135,6 +135,17 @@ internal static class Playing
             return e;
         }
 
+        /// <summary>With the mouse, as hands do that are used to files.</summary>
+        public HeadlessSession ClickTwice(SceneObject place)
+        {
+            e.Mouse.MoveTo(Hand.PlaceOf(place));
+            e.Run(3);
+            e.Mouse.Click();
+            e.RunSeconds(0.15);
+            e.Mouse.Click();
+            return e;
+        }
+
         /// <summary>Adds an object to the level.</summary>
         public SceneObject Place(string xml) => e.Make(xml, LevelManager.Instance.GetNowLevel());
 

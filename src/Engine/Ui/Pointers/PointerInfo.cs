@@ -59,16 +59,16 @@ public sealed class PointerInfo(PointerButton button)
     /// </summary>
     internal bool IsForNobody { get; private set; }
 
-    /// <summary>The press followed on another one at the same place, as in a double click.</summary>
-    internal bool IsSecond { get; private set; }
+    /// <summary>When the press was made that this one has followed at the same place, as in a double click. Keys have none.</summary>
+    internal double? FirstPress { get; private set; }
 
     /// <param name="target">What a click would hit now.</param>
     internal void CountPress(SceneObject? target)
     {
         // One that had to wait arrives later than it was made.
-        var (time, isThere) = (Devices.Current.Presses.Time, Vector2.Distance(Position, PressedAt) < Tremble);
-        IsSecond = isThere && time - lastPress <= SecondsOfDoubleClick;
-        IsForNobody = isThere && wasOnBoard && !Devices.Current.IsSteered && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick;
+        var (time, isAgain) = (Devices.Current.Presses.Time, !Devices.Current.IsSteered && Vector2.Distance(Position, PressedAt) < Tremble);
+        FirstPress = isAgain && time - lastPress <= SecondsOfDoubleClick ? lastPress : null;
+        IsForNobody = isAgain && wasOnBoard && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick;
         lastPress = time;
     }
 

@@ -41,8 +41,11 @@ public static class Pointers
     /// </summary>
     public static void CountClickBeside() => LeftButton.CountClickBeside();
 
-    /// <inheritdoc cref="PointerInfo.IsSecond"/>
-    public static bool PressIsSecond => LeftButton.IsSecond;
+    /// <summary>The press followed on another one at the same place, as in a double click. Keys have none.</summary>
+    public static bool PressIsSecond => LeftButton.FirstPress is not null;
+
+    /// <summary>The press is the second one of a double click, and what came at that time has come by the first.</summary>
+    public static bool FirstPressHasBrought(double time) => LeftButton.FirstPress <= time;
 
     /// <inheritdoc cref="PointerInfo.IsForNobody"/>
     public static bool PressIsForNobody => LeftButton.IsForNobody;

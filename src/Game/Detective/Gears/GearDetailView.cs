@@ -31,8 +31,8 @@ public sealed class GearDetailView : Component
         if (LocalizationManager.Instance.CurLanguage != _Language)
             Write();
 
-        // Confirm and back have its own button.
-        if (Keys.AnyDown && !SteeringKeys.IsConfirmDown && !SteeringKeys.IsBackDown)
+        // Confirm and back have its own button, and a double click leaves it open.
+        if (Keys.AnyDown && !SteeringKeys.IsConfirmDown && !SteeringKeys.IsBackDown && !(Mouse.Down(0) && Pointers.PressIsSecond))
             Close();
     }
 

@@ -122,7 +122,8 @@ public sealed partial class GearRack : Component, IPointerDown
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (ConfigDataDefine is null || !Manager.TakesPress())
+        // The first press of a double click has taken it, or put it there.
+        if (ConfigDataDefine is null || Pointers.PressIsSecond || !Manager.TakesPress())
             return;
         (_IsOnFocus, isDragged, pressedAt) = (true, false, BoardPointer.Now.Position);
         Board.CurFocusGearRack = this;

@@ -95,6 +95,8 @@ public sealed class BoardClueItemView : Component, IPointerClick
             LeaveKeywords();
     }
 
+    public void PointAt(ClueKeywordView keyword) => FocusKeyword(KeywordListLayout.AcquiredKeywordList.IndexOf(keyword));
+
     public void LeaveKeywords()
     {
         if (!IsChoosing)

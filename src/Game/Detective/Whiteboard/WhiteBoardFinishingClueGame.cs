@@ -4,7 +4,7 @@ namespace Duskwharf;
 /// Cards that are read for keywords, and then joined by them: the same word on two cards draws a line. What has been found and
 /// drawn is saved at once.
 /// </summary>
-public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<ClueKeywordView, BoardClueItemView>
+public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<ClueKeywordView, BoardClueItemView>, IHolder
 {
     /// <summary>Holds the lines. The save names each by its place there.</summary>
     public required SceneObject ClueLigatureTransform;
@@ -82,12 +82,9 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
             return;
 
         // The one in hand is put down, and another of its card taken in its place.
-        if (card == _SelectClueItem && TryRepairdKeywordView is { } held)
-        {
-            CancelLink();
-            if (held == keyword)
-                return;
-        }
+        var held = TryRepairdKeywordView;
+        if (card == _SelectClueItem && LetGo() && held == keyword)
+            return;
         if (TryRepairdKeywordView is not null || keyword.IsRepaird)
         {
             OnCardClicked(card);
@@ -95,6 +92,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
         }
         Choose(card);
         card.ClueStatus = BoardClueItemView.Status.Finishing;
+        card.PointAt(keyword);
         BeginLink(keyword);
     }
 
@@ -102,10 +100,22 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
     {
         if (IsLoseControl)
             return;
-        if (TryRepairdKeywordView is not null)
-            CancelLink();
+        LetGo();
         Pointers.Send(keyword.Object, UiEvent.PointerClick);
         Pointers.Send(card.Object, UiEvent.PointerClick);
+    }
+
+    public bool TakesBy(SceneObject click) => click.GetAbove<BoardClueItemView>() is not null;
+
+    public bool LetGo()
+    {
+        if (TryRepairdKeywordView is not { } keyword)
+            return false;
+        keyword.ViewStatus = ClueKeywordView.Status.Normal;
+        (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
+        _SelectClueItem!.LeaveKeywords();
+        _SelectClueItem.ClueStatus = BoardClueItemView.Status.Focus;
+        return true;
     }
 
     /// <summary>The keyword looks for its like on another card.</summary>
@@ -168,9 +178,9 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
     // What is in hand is put down first.
     protected override void OnBKeyDown()
     {
-        if (TryRepairdKeywordView is not null)
-            CancelLink();
-        else if (_SelectClueItem is { IsChoosing: true } card)
+        if (LetGo())
+            return;
+        if (_SelectClueItem is { IsChoosing: true } card)
             card.LeaveKeywords();
         else
             base.OnBKeyDown();
@@ -202,9 +212,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
 
     private void ChangeOver()
     {
-        if (TryRepairdKeywordView is not null)
-            CancelLink();
-        else
+        if (!LetGo())
             ShowOrHideWords();
     }
 
@@ -220,15 +228,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
         CurViewType = 1 - CurViewType;
     }
 
-    private void CancelLink()
-    {
-        TryRepairdKeywordView!.ViewStatus = ClueKeywordView.Status.Normal;
-        (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
-        _SelectClueItem!.LeaveKeywords();
-        _SelectClueItem.ClueStatus = BoardClueItemView.Status.Focus;
-    }
-
-    // A card cannot be joined to itself. On success the player goes on with the keywords of the same card.
+    // A card cannot be joined to itself. On success whoever plays by keys goes on with the keywords of the same card.
     private void TryLink(ClueKeywordView keyword)
     {
         var (from, to) = (_SelectClueItem!, _RepairTargetClueItem!);
@@ -245,7 +245,10 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
             drawn.Ligature.Active = true;
         }
         (TryRepairdKeywordView, _RepairTargetClueItem) = (null, null);
-        from.OfferNextKeyword();
+        if (Mouse.IsInHand)
+            from.LeaveKeywords();
+        else
+            from.OfferNextKeyword();
         if (IsGameComplete())
             Solve();
     }

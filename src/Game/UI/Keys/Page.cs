@@ -16,6 +16,7 @@ public class Page : Modal, IPage
     public bool StoryGoesOn;
 
     private bool isPressedBeside;
+    private double openedAt;
 
     /// <summary>What to do in place of pressing a button.</summary>
     [NotData]
@@ -43,6 +44,12 @@ public class Page : Modal, IPage
             Object.Active = false;
     }
 
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        openedAt = Clock.RealNow;
+    }
+
     protected override void OnFrame()
     {
         if (IsLeft())
@@ -54,7 +61,7 @@ public class Page : Modal, IPage
     /// <summary>Ask it once in every frame. A click counts when it is over: its end would be one on what lies below.</summary>
     protected bool IsLeft()
     {
-        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody;
+        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody && !Pointers.FirstPressHasBrought(openedAt);
         if (!HasKeys || WantsAnswer || !isPressedBeside || !Mouse.Up(0))
             return HasKeys && SteeringKeys.IsBackDown;
         Pointers.CountClickBeside();

@@ -67,8 +67,8 @@ public sealed class HackerRoot : PlainLittleGame, IPointerDown
         return _LoseControl ? default : input;
     }
 
-    /// <summary>A press beside all keys goes on from a screen that only says something.</summary>
-    public void OnPointerDown(PointerInfo pointer) => isScreenPressed |= pointer.Button == PointerButton.Left;
+    /// <summary>A press beside all keys goes on from a screen that only says something, but not the one by which that has come.</summary>
+    public void OnPointerDown(PointerInfo pointer) => isScreenPressed |= pointer.Button == PointerButton.Left && !Pointers.PressIsSecond;
 
     public void ChangeToStart() => InstantiateLevel(StartLevel);
 

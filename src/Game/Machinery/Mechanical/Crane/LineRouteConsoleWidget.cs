@@ -22,9 +22,18 @@ public sealed class LineRouteConsoleWidget : Component, IPointerEnter, IPointerE
 
     public void OnPointerExit(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseExit(this);
 
-    public void OnPointerDown(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseDown(this);
+    // A double click takes a wire or puts it. One click more would do the other.
+    public void OnPointerDown(PointerInfo pointer)
+    {
+        if (!Pointers.PressIsSecond)
+            _BelongToConsole.OnWidgetMouseDown(this);
+    }
 
-    public void OnPointerUp(PointerInfo pointer) => _BelongToConsole.OnWidgetMouseUp(this);
+    public void OnPointerUp(PointerInfo pointer)
+    {
+        if (!Pointers.PressIsSecond)
+            _BelongToConsole.OnWidgetMouseUp(this);
+    }
 
     protected override void OnCreate() => _BelongToConsole = Object.GetAbove<LineRouteConsole>()!;
 }
