@@ -86,6 +86,22 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(Crane.ManSizedFerruginousBox!.BoxTopPosition, small._BoxCollider.Bounds.Min.Y, 0.05);
     }
 
+    /// <summary>Whenever she comes to it, until the lever has been pulled.</summary>
+    [Fact]
+    public void ARightProgramSaysSoAndIsPutAway()
+    {
+        using var e = MachineHall.Enter(Machine);
+        e.SortTheBoxes();
+        e.SetTheProgram();
+        e.At(12.2f).Do("Operate the program").RunSeconds(2);
+        Assert.Equal((true, true), (IsShown("MagnetCrane/Program/View"), IsShown("Lines/Box")));
+        e.ReadLines().RunSeconds(0.5);
+        Assert.False(IsShown("MagnetCrane/Program/View"));
+        e.LiftTheChest();
+        e.Settle();
+        AssertTheChestIsOnItsTrestles();
+    }
+
     [Fact]
     public void AReloadLeavesTheProgramAsItWas()
     {

@@ -74,9 +74,15 @@ internal static class CraneWork
             if (!Sleuth.IsFree)
                 e.Press("escape");
             e.Settle().OpenConsole(ProgramPanel, "Operate the program");
-            while (NextMove() is var (connector, way))
+            while (!Program.IsRight && NextMove() is var (connector, way))
                 e.Slide(connector, way);
-            e.Press("escape").Settle();
+
+            // A right one says so, and closes as well.
+            e.RunSeconds(2.5);
+            e.ReadLines();
+            if (!Sleuth.IsFree)
+                e.Press("escape");
+            e.Settle();
         }
 
         // It may be open already.
@@ -157,7 +163,8 @@ internal static class CraneWork
                 e.Press(one.Object.Position.Y > console.CurSelectConnector!.Object.Position.Y ? "up" : "down").Run(4);
             e.Press("e").Run(4);
             e.Press(way < 0 ? "up" : "down").Run(4);
-            e.Press("e").Run(4);
+            if (!console.IsRight)
+                e.Press("e").Run(4);
         }
     }
 

@@ -43,6 +43,21 @@ public sealed class PlatformTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheConsoleNoLongerAsksForWhatTheDynamoHas()
+    {
+        const int Gear = 11155043, Lever = 11155042;
+        using var e = Enter();
+        foreach (var (lever, line) in new[] { (EventState.state1, "A note says"), (EventState.state0, "The dynamo has its gear") })
+        {
+            e.Tell(Gear, EventState.Activity);
+            e.Tell(Lever, lever);
+            e.At(Console).Do("Operate").RunSeconds(0.5);
+            Assert.Contains(Shown<Text>(), text => text.Content.Contains(line, StringComparison.Ordinal));
+            e.Settle().RunSeconds(8);
+        }
+    }
+
     [Theory]
     [InlineData(Controls.Mouse)]
     [InlineData(Controls.Gestures)]

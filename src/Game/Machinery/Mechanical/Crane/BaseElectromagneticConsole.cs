@@ -11,6 +11,13 @@ public abstract class BaseElectromagneticConsole : GameComponent
     /// <summary>Shown with the view, wherever the camera is.</summary>
     public SceneObject? GlassUI;
 
+    /// <summary>Said once nothing is left to do on it.</summary>
+    [RefersTo<DialogDefine>] public int CompleteDialogID;
+
+    private const float LookSeconds = 0.8f;
+
+    private readonly Slot ending = new();
+
     protected PlayInPlace play => field ??= PlayInPlace.Of(this);
 
     protected bool _IsConsoleOpening { get; set; }
@@ -23,6 +30,7 @@ public abstract class BaseElectromagneticConsole : GameComponent
 
     public virtual void CloseConsole()
     {
+        ending.Stop();
         _IsConsoleOpening = false;
         OpenOrClose(isOpen: false, isNeedCameraMoveBack: true);
     }
@@ -36,6 +44,13 @@ public abstract class BaseElectromagneticConsole : GameComponent
         LineGroup?.Active = isOpen;
     }
 
+    /// <summary>She sees what she has done, and says so. Then it closes.</summary>
+    protected void Complete()
+    {
+        _IsConsoleOpening = false;
+        ending.Routine = Routines.Run(TellAndClose(), this);
+    }
+
     /// <summary>The view, with what it takes from the rest of the game. Nothing of the story.</summary>
     protected void Cover(bool isOpen)
     {
@@ -44,5 +59,14 @@ public abstract class BaseElectromagneticConsole : GameComponent
         else
             play.End();
         GameView.Active = isOpen;
+    }
+
+    // Without a tick: what comes of it, only the crane can say.
+    private IEnumerator TellAndClose()
+    {
+        yield return Wait.Seconds(LookSeconds);
+        yield return Wait.Until(() => InputControl.IsOnTop(GameView));
+        yield return LittleGameDialogManager.Instance!.Say(CompleteDialogID);
+        CloseConsole();
     }
 }

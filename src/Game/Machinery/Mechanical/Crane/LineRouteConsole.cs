@@ -17,14 +17,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
 
     public List<ElectromagneticMarkView> MarkViewList = [];
 
-    /// <summary>Said when every order has its signal.</summary>
-    [RefersTo<DialogDefine>] public int CompleteDialogID;
-
-    private const float LookSeconds = 0.8f;
-
     private int _CurOutputLineIndex, _CurInputLineIndex;
     private LineRouteConsoleWidget? pointed;
-    private readonly Slot ending = new();
 
     public SignalOutputLine _CurSelectOutputLine => OutputLineList[_CurOutputLineIndex];
 
@@ -60,12 +54,6 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             _CurSelectInputLine.LineStatus = SignalInputLine.Status.Focus;
             _CurSelectOutputLine.CurTryToConnectInputLine = _CurSelectInputLine;
         }
-    }
-
-    public override void CloseConsole()
-    {
-        ending.Stop();
-        base.CloseConsole();
     }
 
     public override void OpenConsole()
@@ -117,10 +105,8 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
         OutputLineList.ForEach(line => line.Keep(InputLineList));
         OrderOutputConsole.OnSignalInputSituationUpdate();
         MarkViewList.ForEach(IsAllSignalRepaired ? static mark => mark.ShowMark() : static mark => mark.HideMark());
-        if (!IsAllSignalRepaired)
-            return;
-        _IsConsoleOpening = false;
-        ending.Routine = Routines.Run(TellAndClose(), this);
+        if (IsAllSignalRepaired)
+            Complete();
     }
 
     public void OnWidgetMouseEnter(LineRouteConsoleWidget widget)
@@ -180,15 +166,6 @@ public sealed class LineRouteConsole : BaseElectromagneticConsole
             ChooseOutputLine();
         else if (_CurSelectOutputLine.LineStatus == SignalOutputLine.Status.Selected)
             ChooseInputLine();
-    }
-
-    // Without a tick: whether the orders go the right way, only the crane can say.
-    private IEnumerator TellAndClose()
-    {
-        yield return Wait.Seconds(LookSeconds);
-        yield return Wait.Until(() => InputControl.IsOnTop(GameView));
-        yield return LittleGameDialogManager.Instance!.Say(CompleteDialogID);
-        CloseConsole();
     }
 
     // A wire that she holds goes back. Whoever has pressed its own order wants no more than that.

@@ -50,12 +50,25 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         }
     }
 
+    /// <summary>At the next pull of the lever, the crane lifts the chest and keeps it.</summary>
+    public bool IsRight
+    {
+        get
+        {
+            var forecast = Words?.Crane.Forecast();
+            OrderOutputLines.ForEach(step => forecast?.Next(step.OrderList));
+            return forecast is { IsHeld: true } && OrderOutputLines.TrueForAll(static step => step.MarkView.HostConsole is { IsAllSignalRepaired: true });
+        }
+    }
+
     public override void OpenConsole()
     {
         // She may have left while she was moving that very one.
         CurSelectConnector = null;
         CurSelectConnector = LineConnectors[0];
         base.OpenConsole();
+        if (IsRight)
+            Complete();
     }
 
     /// <summary>The patch panel calls it after each change of its connections.</summary>
@@ -103,7 +116,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
 
     public void OnLineConnectorMoveButtonClicked(LineConnectorMouseOperButton button)
     {
-        if (CurSelectConnector is not { } connector)
+        if (!_IsConsoleOpening || CurSelectConnector is not { } connector)
             return;
         CurSelectSocketIndex = connector.CurFittedSocketIndex;
         if (button == connector.UpMoveButton)
@@ -166,6 +179,8 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         CurSelectSocketIndex = target;
         connector.OnFittedSocketUpdate(target);
         UpdateMarks();
+        if (IsRight)
+            Complete();
     }
 
     private void UpdateMarks()
