@@ -104,6 +104,20 @@ public sealed class InquiryTests
         Leave(e);
     }
 
+    /// <summary>What is seen by any light, and only read by the lamp, asks for that.</summary>
+    [Theory]
+    [InlineData(Brake, "Print")]
+    [InlineData(Chest, "Marks")]
+    [InlineData(Chest, "Bitten")]
+    public void NothingThatIsPlainlySeenIsSilent(int inquiry, string spot)
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, inquiry);
+        Hold(e, Area(spot), hasMouse: true, seconds: 2.6);
+        Assert.True(Screen.ClewInfoTipsView.Object.Active);
+        Leave(e);
+    }
+
     [Theory]
     [InlineData("Nut")]
     [InlineData("Rules")]
