@@ -86,15 +86,20 @@ public sealed class CraneTests : IDisposable
         Assert.Equal(Crane.ManSizedFerruginousBox!.BoxTopPosition, small._BoxCollider.Bounds.Min.Y, 0.05);
     }
 
-    /// <summary>Whenever she comes to it, until the lever has been pulled.</summary>
     [Fact]
-    public void ARightProgramSaysSoAndIsPutAway()
+    public void ARightProgramSaysSoOnceAndIsPutAway()
     {
         using var e = MachineHall.Enter(Machine);
         e.SortTheBoxes();
         e.SetTheProgram();
         e.At(12.2f).Do("Operate the program").RunSeconds(2);
-        Assert.Equal((true, true), (IsShown("MagnetCrane/Program/View"), IsShown("Lines/Box")));
+        Assert.Equal((true, false), (IsShown("MagnetCrane/Program/View"), IsShown("Lines/Box")));
+
+        // Spoilt, and mended again.
+        e.Press("down", "e", "up").RunSeconds(2);
+        Assert.False(IsShown("Lines/Box"));
+        e.Press("down").RunSeconds(2);
+        Assert.True(IsShown("Lines/Box"));
         e.ReadLines().RunSeconds(0.5);
         Assert.False(IsShown("MagnetCrane/Program/View"));
         e.LiftTheChest();

@@ -22,6 +22,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
     public List<SocketInfo> SocketList = [];
 
     private int _CurSelectSocketIndex;
+    private bool isTold;
 
     public SocketInfo CurSelectSocket => SocketList[_CurSelectSocketIndex];
 
@@ -67,8 +68,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         CurSelectConnector = null;
         CurSelectConnector = LineConnectors[0];
         base.OpenConsole();
-        if (IsRight)
-            Complete();
+        CompleteIfRight();
     }
 
     /// <summary>The patch panel calls it after each change of its connections.</summary>
@@ -179,8 +179,17 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         CurSelectSocketIndex = target;
         connector.OnFittedSocketUpdate(target);
         UpdateMarks();
-        if (IsRight)
-            Complete();
+        isTold = false;
+        CompleteIfRight();
+    }
+
+    // Once: whoever comes back to it wants to look, or to change something.
+    private void CompleteIfRight()
+    {
+        if (isTold || !IsRight)
+            return;
+        isTold = true;
+        Complete();
     }
 
     private void UpdateMarks()
