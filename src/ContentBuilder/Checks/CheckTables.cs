@@ -27,8 +27,7 @@ internal static class CheckTables
                 element.Report("ID", $"nothing leads to {id}");
             if (row is LocalizationDefineDefine)
                 CheckLanguages(row, element);
-            if (row is EventExDefine story)
-                CheckPairs(story, element);
+            CheckPairs(row, element);
         }
     }
 
@@ -37,15 +36,24 @@ internal static class CheckTables
         row is not (InputSettingDefine or MultiLanguageSettingDefine or CaseOfIllnessDefine or MissionGourpDefine or ChapterDefine or AudioDefine { Type: not AudioType.Invalid });
 
     // An entry without its partner would be passed over without a word.
-    private static void CheckPairs(EventExDefine row, Markup element)
+    private static void CheckPairs(object row, Markup element)
     {
-        (string Field, int Count, int Needed)[] partners =
-        [
-            (nameof(row.IF_ItemCount), row.IF_ItemCount.Count, row.IF_Item.Count),
-            (nameof(row.IF_EventExecuteEnum), row.IF_EventExecuteEnum.Count, row.IF_Event.Count),
-            (nameof(row.ChangeEvtState), row.ChangeEvtState.Count, row.ChangeStateEvtId.Count),
-            (nameof(row.LinkItemCount), row.LinkItemCount.Count, row.LinkItem.Count),
-        ];
+        (string Field, int Count, int Needed)[] partners = row switch
+        {
+            EventExDefine story =>
+            [
+                (nameof(story.IF_ItemCount), story.IF_ItemCount.Count, story.IF_Item.Count),
+                (nameof(story.IF_EventExecuteEnum), story.IF_EventExecuteEnum.Count, story.IF_Event.Count),
+                (nameof(story.ChangeEvtState), story.ChangeEvtState.Count, story.ChangeStateEvtId.Count),
+                (nameof(story.LinkItemCount), story.LinkItemCount.Count, story.LinkItem.Count),
+            ],
+            MissionDefine mission =>
+            [
+                (nameof(mission.MaxProgress), mission.MaxProgress.Count, mission.ItemNeeds.Count),
+                (nameof(mission.EventState), mission.EventState.Count, mission.EventNeeds.Count),
+            ],
+            _ => [],
+        };
         foreach (var (field, count, needed) in partners.Where(list => list.Count < list.Needed))
             element.Report(field, $"has {count} entries and needs {needed}");
     }

@@ -122,6 +122,38 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void ACopiedPuzzleIsReportedWhoseEventStillOpensTheOldOne()
+    {
+        Write("tables/story.xml", """
+            <rows>
+             <LittleGame ID="12990100"/>
+             <LittleGame ID="12990200"/>
+             <EventEx ID="12990121" StartSmallGame="12990100"/>
+             <EventEx ID="12990221" StartSmallGame="12990100"/>
+            </rows>
+            """);
+        Write("templates/hall.xml", """<template><object><ResearchTrigger eventIDList="12990121 12990221"/></object></template>""");
+        Assert.Equal(["tables/story.xml 3 ID"], Build().Where(static problem => problem.EndsWith(" ID")));
+    }
+
+    [Fact]
+    public void AnEntryWithoutItsPartnerIsReported()
+    {
+        Write("tables/story.xml", """
+            <rows>
+             <EventEx ID="12990001" IF_Event="12990002 12990002" IF_EventExecuteEnum="InActivity"/>
+             <EventEx ID="12990002" LinkItem="1" LinkItemCount="1"/>
+             <Mission ID="12990003" EventNeeds="12990001 12990002" EventState="1"/>
+             <Mission ID="12990004" ItemNeeds="1 1" MaxProgress="1"/>
+             <Item ID="1"/>
+            </rows>
+            """);
+        string[] fields = ["IF_EventExecuteEnum", "LinkItemCount", "EventState", "MaxProgress"];
+        Assert.Equal(["tables/story.xml 2 IF_EventExecuteEnum", "tables/story.xml 4 EventState", "tables/story.xml 5 MaxProgress"],
+            Build().Where(problem => fields.Contains(problem.Split(' ')[^1])));
+    }
+
+    [Fact]
     public void ATalkThatKeepsTheViewIsReportedAtTheAnswerThatDoes()
     {
         Write("tables/story.xml", """

@@ -44,6 +44,17 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void AKnobWithAStopTooManyIsReportedAndStillTurns()
+    {
+        using var e = Playing.Bare();
+        var knob = Templates.Make(Values.Read<Template>("puzzles/switch_box/board")).AllBelow<RotaryKnobNew>()[0];
+        knob.Dial.Stops = 5;
+        Assert.Contains("5 stops", Assert.Single(typeof(RotaryKnobNew).GetCustomAttributes<NeedAttribute>().SelectMany(need => need.WhatIsMissing(knob.Object))));
+        knob.Dial.Stop = 4;
+        Assert.Equal(0, knob.GetCurLevelEQ());
+    }
+
+    [Fact]
     public void TheContentHasNoMistakes()
     {
         var problems = ContentChecks.Run(SourceFolder, GameSetup.Options.ContentFolder!);

@@ -89,4 +89,19 @@ public sealed class MissionTests
         MissionManager.Instance.UpdateAllMissionItemId(item, 1);
         Assert.Empty(MissionModel.Instance.GetAllIngMission());
     }
+
+    /// <summary>The tests that play a chapter take it for what leads to a prompt only if it would lead there from another place, too.</summary>
+    [Theory]
+    [InlineData("Examine the mast on the Mail Quay", true)]
+    [InlineData("Examine the mast", false)]
+    public void ATaskNamesItsPlace(string task, bool isEnough)
+    {
+        const int Text = 900023;
+        using var e = Start().In(MailQuay).Settle();
+        DataConfigContainer.Tables.LocalizationDefine.Add(new() { ID = Text, English = task });
+        DataConfigContainer.Tables.Mission.Add(new() { ID = Ask, Name = Text, MaxProgress = { 1 } });
+        AddRows();
+        MissionManager.Instance.AddMission(Ask);
+        Assert.Equal(isEnough, Record.Exception(static () => Travels.CheckTold("Examine")) is null);
+    }
 }

@@ -68,15 +68,11 @@ internal static class Travels
     {
         if (Verbs.Contains(verb))
             return;
-        var place = LevelManager.Instance.LevelId switch
-        {
-            MailQuay => "office door",
-            Museum => "museum",
-            var level => LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(level)!.Name).Split(' ')[^1],
-        };
+        var name = LocalizationManager.Instance.GetCurLocal(DataConfigContainer.Tables.GetLevelByID(LevelManager.Instance.LevelId)!.Name);
+        string[] places = LevelManager.Instance.LevelId switch { MailQuay => ["quay", "office door"], Museum => [name, "museum"], _ => [name.Split(' ')[^1]] };
         var told = MissionModel.Instance.GetAllIngMission().Select(static row =>
             string.Join('\n', row.EventNeedsDes.Where((_, need) => MissionManager.IsEventNeedTold(row, need)).Prepend(row.Name).Select(LocalizationManager.Instance.GetCurLocal))).ToList();
-        Assert.True(told.Exists(task => Says(task, verb.Split(' ')[0]) && Says(task, place)), $"At \"{verb}\" in \"{place}\", she is told:\n{string.Join('\n', told)}");
+        Assert.True(told.Exists(task => Says(task, verb.Split(' ')[0]) && places.Any(place => Says(task, place))), $"At \"{verb}\" in \"{places[0]}\", she is told:\n{string.Join('\n', told)}");
 
         static bool Says(string task, string word) => task.Contains(word, StringComparison.OrdinalIgnoreCase);
     }

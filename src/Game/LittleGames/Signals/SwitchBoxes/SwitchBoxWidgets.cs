@@ -15,6 +15,7 @@ public abstract class BaseSwitchBoxWidget : BaseLittleGameWidget, IPointerEnter
 }
 
 /// <summary>Each of its stops is worth something of its own.</summary>
+[NeedsValues]
 public sealed class RotaryKnobNew : BaseSwitchBoxWidget
 {
     /// <summary>The stop at the start, and the one that counts for the wanted sum.</summary>
@@ -28,14 +29,29 @@ public sealed class RotaryKnobNew : BaseSwitchBoxWidget
 
     public void InitData() => Dial.Set(InitLevel);
 
-    public int GetCurLevelEQ() => GearValueArray[Dial.Stop];
+    public int GetCurLevelEQ() => GearValueArray.ElementAtOrDefault(Dial.Stop);
 
-    public int GetCorrectLevelEQ() => GearValueArray[CorrectLevel];
+    public int GetCorrectLevelEQ() => GearValueArray.ElementAtOrDefault(CorrectLevel);
 
     public void ChangeLevel()
     {
         Dial.Turn();
         ClickAudio?.Play();
+    }
+}
+
+/// <summary>A stop without a value would count as 0, and maybe no setting would be right.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+internal sealed class NeedsValuesAttribute : NeedAttribute
+{
+    public override IEnumerable<string> WhatIsMissing(SceneObject from)
+    {
+        var knob = from.Need<RotaryKnobNew>();
+        var (stops, values) = (knob.Dial?.Stops ?? 0, knob.GearValueArray.Count);
+        if (stops != values)
+            yield return $"its dial has {stops} stops, and it has {values} values for them";
+        if (Math.Max(knob.InitLevel, knob.CorrectLevel) is var stop && stop >= values)
+            yield return $"it has no value for stop {stop}, as they count from 0";
     }
 }
 
