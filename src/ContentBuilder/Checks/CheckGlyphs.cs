@@ -5,28 +5,32 @@ using System.Text;
 
 namespace Duskwharf.Building;
 
-/// <summary>Every character that the content holds, or that the game's own code can write, is in one of the fonts.</summary>
+/// <summary>
+/// Every character that the content holds, or that the game's own code can write, is in one of the fonts. A text's is in that of its language,
+/// as another language's would show it in the shape that other readers know.
+/// </summary>
 internal static class CheckGlyphs
 {
     public static void Run(SourceFolder source)
     {
         foreach (var element in source.Markups().SelectMany(file => file.AndAllBelow()))
         {
-            Check(element.Text, message => element.Report("", message));
+            var language = DataConfigContainer.Tables.MultiLanguageSetting.Find(row => row.Language == element.Name);
+            Check(element.Text, language is null ? null : Resources.Load<Font>(language.Font), message => element.Report("", message));
             foreach (var field in element.Fields)
-                Check(field.Value, message => element.Report(field.Name, message));
+                Check(field.Value, null, message => element.Report(field.Name, message));
         }
 
         // Content without fonts of its own is no game, but a sample of a few files.
         if (!source.Files("fonts").Any())
             return;
         foreach (var text in TextsOf(typeof(Main).Assembly.Location))
-            Check(text, message => ContentProblems.Report(new("src/Game", $"\"{text}\": {message}")));
+            Check(text, null, message => ContentProblems.Report(new("src/Game", $"\"{text}\": {message}")));
     }
 
-    private static void Check(string text, Action<string> report)
+    private static void Check(string text, Font? own, Action<string> report)
     {
-        var lacking = text.EnumerateRunes().Where(letter => !letter.IsAscii && !Rune.IsWhiteSpace(letter) && Fonts.For(letter.Value, null) is null).Distinct().ToList();
+        var lacking = text.EnumerateRunes().Where(letter => !letter.IsAscii && !Rune.IsWhiteSpace(letter) && (own ?? Fonts.For(letter.Value, null))?.Has(letter.Value) != true).Distinct().ToList();
         if (lacking is not [])
             report($"the fonts lack {string.Join(' ', lacking.Select(letter => $"{letter} (U+{letter.Value:X4})"))}; run tools/cut-fonts.py");
     }

@@ -83,6 +83,25 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(7, Build().Count(problem => problem.StartsWith("texts/signs.xml")));
     }
 
+    [Fact]
+    public void ACharacterThatOnlyAnotherLanguagesFontHasIsReported()
+    {
+        foreach (var font in new[] { "sans_western", "sans_japanese" })
+        {
+            Write($"fonts/{font}.otf", "");
+            File.Copy(Path.Combine(ContentTests.SourceFolder, $"fonts/{font}.otf"), Path.Combine(Source, $"fonts/{font}.otf"), overwrite: true);
+        }
+        Write("data/Fonts.xml", """<asset type="Fonts"><fallbacks><item>sans_japanese</item></fallbacks></asset>""");
+        Write("tables/MultiLanguageSetting.xml", """<table><row Language="German" Font="sans_western"/><row Language="Japanese" Font="sans_japanese"/></table>""");
+        Write("texts/signs.xml", """
+            <texts>
+             <text id="1"><Japanese>港</Japanese></text>
+             <text id="2"><German>港</German></text>
+            </texts>
+            """);
+        Assert.Equal(["texts/signs.xml 3 "], Build().Where(static problem => problem.EndsWith(' ')));
+    }
+
     /// <summary>A state comes from the row itself, from another, from a machine or from code. A trigger only pushes.</summary>
     [Fact]
     public void ARowThatWaitsForWhatNeverHappensIsReported()
