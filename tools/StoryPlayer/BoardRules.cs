@@ -95,8 +95,8 @@ internal sealed partial class BoardRules
         bool IsStillOpen(Outcome then) => !then.IsOpen || PagesIn(then) is not [];
     }
 
-    // Whoever speaks also takes the keys. And what does the same as a way back has put away what was open before.
-    private bool IsOpener(Reply one) => one.Outcome.IsOpen && !one.Outcome.IsSame(foresight.Try(Gesture.Back[0]))
+    // Whoever speaks also takes the keys. And what does no more than a way back has put away what was open before: a key also marks where it goes on.
+    private bool IsOpener(Reply one) => one.Outcome.IsOpen && !foresight.Try(Gesture.Back[0]).Includes(one.Outcome)
         && (PagesIn(one.Outcome) is not [] || (one.Outcome.Keys != foresight.Now.Keys && one.Outcome.Words == foresight.Now.Words) || IsAnotherScreen(one));
 
     // What is no part of a row, and lies over things that are still there.

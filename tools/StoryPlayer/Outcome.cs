@@ -13,6 +13,9 @@ internal sealed record Outcome(SortedDictionary<string, Change> Changes, string 
     /// <summary>Whatever has been said and heard meanwhile.</summary>
     public bool IsSame(Outcome other) => IsOpen == other.IsOpen && (!IsOpen || (Keys == other.Keys && Changes.Keys.SequenceEqual(other.Changes.Keys) && Changes.Values.Zip(other.Changes.Values).All(static both => both.First.Now.IsLike(both.Second.Now))));
 
+    /// <summary>All that has come of the other has come of this one, too.</summary>
+    public bool Includes(Outcome other) => IsOpen == other.IsOpen && Keys == other.Keys && other.Changes.All(one => Changes.TryGetValue(one.Key, out var own) && own.Now.IsLike(one.Value.Now));
+
     /// <summary>What was there is there no more, or elsewhere.</summary>
     public bool Takes(Vector2 place) => Changes.Values.Any(one => one.WasAt(place) && !one.IsAt(place));
 
