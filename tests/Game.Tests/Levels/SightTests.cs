@@ -66,6 +66,28 @@ public sealed class SightTests
         }
     }
 
+    /// <summary>She stands behind none of what is on them, either.</summary>
+    [Theory]
+    [InlineData(HarbourOffice, 2.8f)]
+    [InlineData(DryAnchor, 9.3f)]
+    [InlineData(Pharmacy, 5.4f)]
+    [InlineData(Museum, 3.4f)]
+    public void SheWalksBeforeTheCounters(int level, float x)
+    {
+        using var e = Start().In(level);
+        e.StandAt(x);
+        var head = Ida.GetAnimPlayer().Object.Need<SpriteRenderer>("Hips/Body/Head");
+        var place = Camera.Main!.ToScreen(head.SeenBounds.Center) * Width / Screen.Width;
+        Assert.True(GreenWith(Color.White) - GreenWith(Color.Black) > LeastDifference);
+
+        int GreenWith(Color color)
+        {
+            head.Color = color;
+            using var picture = e.Picture(Width, Height);
+            return picture.GetPixel((int)place.X, Height - 1 - (int)place.Y).Green;
+        }
+    }
+
     [Theory]
     [InlineData(1.5f)]
     [InlineData(0)]
