@@ -221,15 +221,19 @@ public sealed class FurnaceLineTests : IDisposable
     }
 
     [Fact]
-    public void LeftOnACrateSheFallsAndIsBackAtTheLastSave()
+    public void LeftOnACrateSheFallsAsSheIsAndIsBackAtTheLastSave()
     {
+        Ida.ChangeClothes(RoleClothes.DirtyWithoutHat);
         PlayerSys.Instance.SaveArchieve(savePosition: true);
         e.UntilSaved().At(4.1f, Ledge).RunUntil(() => CarriesACrate(6.1f), maxFrames: 6000);
         e.Do("Ring for a break").Hold("right", () => Sleuth.Prompt == "Jump");
         e.Press("e").RunSeconds(12);
         Assert.True(IsShown("Views/Failure"));
+        Assert.Equal(HeadOf(Ida.GetAnimPlayer().Object), HeadOf(Need("FurnaceLine/Falling")));
         e.Press("return").RunSeconds(6);
         Assert.Equal((true, false), (Sleuth.IsFree, IsShown("FurnaceLine/Falling")));
+
+        static Sprite? HeadOf(SceneObject figure) => figure.Need<SpriteRenderer>("Hips/Body/Head").Sprite;
     }
 
     [Fact]

@@ -139,6 +139,8 @@ public abstract class GripperLine : EventObserver
         if (RoleManager.Instance?.GetRole() is not { } role)
             return;
         (FakeRole.Position, FakeRole.LocalScale, FakeRole.Active) = (role.GetPosition() + besideHer, role.Root.LocalScale, true);
+        if (role.GetAnimPlayer().Object.Get<Avatar>() is { } worn)
+            FakeRole.Get<Avatar>()?.DressLike(worn);
         EventDispatcher.TriggerEvent(Player.RoleFakeHide, 1);
     }
 
