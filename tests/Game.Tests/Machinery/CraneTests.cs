@@ -6,7 +6,7 @@ public sealed class CraneTests : IDisposable
 {
     private const string Machine = "machines/crane/crane";
     private const int StageEvent = 11065001, ChestOnTrestles = 11065034, ProgramWorks = 11065013;
-    private const float HandConsole = 12.98f;
+    private const float HandConsole = 12.98f, Lever = 13.72f;
 
     private readonly TempFolder data = new();
 
@@ -131,6 +131,24 @@ public sealed class CraneTests : IDisposable
             var (lines, plugs) = (Need("MagnetCrane").GetBelow<LineRouteConsole>(inactiveToo: true)!.OutputLineList, Need("MagnetCrane").GetBelow<OrderOutputConsole>(inactiveToo: true)!.LineConnectors);
             return string.Join(' ', [.. lines.Select(static line => line.ConnectedLine?.Object.Name ?? "-"), .. plugs.Select(static plug => $"{plug.CurFittedSocketIndex} at {plug.Object.LocalPosition.Y}")]);
         }
+    }
+
+    [Fact]
+    public void ThePorterWhoHasComeToWatchIsThereAfterAReload()
+    {
+        const int BoxesAreSorted = 100429;
+        using (var first = MachineHall.Enter(Machine, data))
+        {
+            first.Push(BoxesAreSorted).Settle();
+            Assert.False(IsShown("MagnetCrane/Porter"));
+            first.At(Lever).Do("Operate the lever").RunSeconds(1.5);
+            first.Press("escape").RunSeconds(2);
+            Assert.True(IsShown("MagnetCrane/Porter"));
+            PlayerSys.Instance.SaveArchieve(savePosition: true);
+            first.UntilSaved();
+        }
+        using var e = MachineHall.EnterAgain(Machine, data);
+        Assert.True(IsShown("MagnetCrane/Porter"));
     }
 
     /// <summary>Whatever has been put on whatever else, the boxes can still be sorted.</summary>
@@ -315,7 +333,7 @@ public sealed class CraneTests : IDisposable
     {
         using var e = Start().In(CraneYard);
         e.SortTheBoxes();
-        e.At(13.72f).Do("Operate the lever").RunSeconds(1.5);
+        e.At(Lever).Do("Operate the lever").RunSeconds(1.5);
         var chest = Crane.Robot!.Object.Need("Picture");
         Crane.InvokeBehaviourByOrder([[DiscOrder.Electromagnetic], [DiscOrder.LeftMove], [DiscOrder.Electromagnetic], [DiscOrder.RightMove]]);
         for (e.RunUntil(static () => ScreenMaskManager.IsFilming, maxFrames: 1200); Sleuth.StateOf(ChestOnTrestles) != EventState.Activity; e.Run(6))
