@@ -6,6 +6,8 @@ namespace Duskwharf.Tests.LittleGames;
 
 public sealed class PokerTests
 {
+    private const int TwentyOne = 12005100;
+
     [Theory]
     [InlineData(0)]
     [InlineData(12, Ace, Ace)]
@@ -21,7 +23,6 @@ public sealed class PokerTests
     [InlineData("Top2")]
     public void WhoeverClicksTwiceDrawsOneCard(string from)
     {
-        const int TwentyOne = 12005100;
         using var e = Start(Controls.Mouse).In(MailQuay);
         LittleGameManager.Instance.OpenGame(TwentyOne);
         e.ReadLines();
@@ -37,5 +38,21 @@ public sealed class PokerTests
             e.RunSeconds(0.1);
             Assert.InRange(player.AmountOfCard, 0, 3);
         }
+    }
+
+    [Fact]
+    public void TheQuestionForAnotherMatchCoversTheStrip()
+    {
+        using var e = Start(Controls.Mouse).In(MailQuay);
+        LittleGameManager.Instance.OpenGame(TwentyOne);
+        e.ReadLines();
+        var hand = new Hand(e, hasMouse: true);
+        var help = hand.Find("Screen/Strip/Ways/Help");
+        e.Mouse.MoveTo(Hand.PlaceOf(help));
+        e.Run(2);
+        Assert.Same(help, Pointers.UnderMouse);
+        hand.Find("Screen/Option").Need<BlackJackOptionView>().Open();
+        e.Run(2);
+        Assert.Null(Pointers.UnderMouse);
     }
 }

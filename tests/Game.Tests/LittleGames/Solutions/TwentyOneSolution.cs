@@ -15,7 +15,7 @@ internal sealed class TwentyOneSolution() : Solution(12005100)
             if (IsOver)
                 return;
             if (IsAsked(hand))
-                hand.Click("Screen/Option/Again");
+                hand.Click("Screen/Option/Panel/Again");
             else if (hand.HasMouse)
                 hand.Click(int.Parse(hand.Text("Screen/Ida/Points")) < Careful ? "Screen/Plate/Hit" : "Screen/Plate/Stand");
             else
