@@ -24,8 +24,6 @@ public sealed class DigitalGateTests
         Press("Block21");
         Assert.Equal([DigitalGateBlockState.Enable, DigitalGateBlockState.Enable], [StateOf("Block11"), StateOf("Block22")]);
 
-        string Target() => Find("Root/TargetValueImage").Need<Image>().Sprite!.Name;
-
         void Press(string key)
         {
             e.Click(Find("Root/BlockParent/" + key));
@@ -61,6 +59,26 @@ public sealed class DigitalGateTests
         e.ReadLines().RunSeconds(1);
         Assert.Equal(timesOpened, Triggers(Open));
     }
+
+    [Fact]
+    public void AfterAWrongSumItAsksForAnotherOne()
+    {
+        using var e = Start().In(MailQuay);
+        LittleGameModel.Instance.SetLittleGamePassword(Gate, [0, 0]);
+        foreach (var key in (int[])[0, 1, 2, 3, 7, 11, 15])
+            EventModel.Instance.SetEventState(Keys + key, EventState.Activity);
+        LittleGameManager.Instance.OpenGame(Gate);
+        e.ReadLines();
+        var sum = Target();
+
+        // Chance means the first of the list, whoever else draws meanwhile.
+        Rng.Script(new double[1000]);
+        e.RunSeconds(3.2);
+        Assert.Equal(DigitalGateBlockState.Enable, StateOf("Block00"));
+        Assert.NotEqual(sum, Target());
+    }
+
+    private static string Target() => Find("Root/TargetValueImage").Need<Image>().Sprite!.Name;
 
     private static SceneObject Find(string path) => Scene.FindAny("LittleGames")!.GetBelow<DigitalGate>()!.Object.Need(path);
 

@@ -102,7 +102,10 @@ public sealed class DigitalGate : PlainLittleGame
     private void Initialize()
     {
         _StartPointID = -1;
-        ShowTarget(TargetValueList is [] ? (int)Result.MaxValue : TargetValueList[Rng.Int(0, TargetValueList.Count)]);
+
+        // After a wrong sum it asks for another one, if it has any.
+        var sums = TargetValueList.FindAll(value => value != TargetValue) is [_, ..] others ? others : TargetValueList;
+        ShowTarget(sums is [] ? (int)Result.MaxValue : sums[Rng.Int(0, sums.Count)]);
         Result.ResultValue = 0;
         DownBlockList.Clear();
         foreach (var block in BlockDic.Values)
