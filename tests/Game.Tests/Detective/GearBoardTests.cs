@@ -168,14 +168,22 @@ public sealed class GearBoardTests
     }
 
     /// <summary>The first time, the key puts the note away.</summary>
-    [Fact]
-    public void AKeyPutsTheChosenGearWhereTheMousePoints()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AKeyPutsTheChosenGearWhereTheMousePoints(bool isClicked)
     {
         using var e = WithGearsOf(TheChest);
-        var hand = Open(e, hasMouse: true);
+        Open(e, hasMouse: true);
         for (var gear = 0; gear < 2; gear++)
         {
-            hand.Click(Gear(gear));
+            e.Mouse.MoveTo(Hand.PlaceOf(Gear(gear)));
+            e.Run(3);
+            if (isClicked)
+                e.Mouse.Click();
+            else
+                e.Press("e");
+            e.RunSeconds(0.5);
             e.Mouse.MoveTo(Hand.PlaceOf(Board.Object.Need("BearingList").Children[gear]));
             e.RunSeconds(0.5);
             e.Press("e").RunSeconds(0.5);
@@ -189,10 +197,26 @@ public sealed class GearBoardTests
     {
         using var e = WithGearsOf(TheChest);
         Open(e, hasMouse: true);
-        e.ClickTwice(Gear(0)).RunSeconds(1);
+        e.ClickQuickly(Gear(0)).RunSeconds(1);
         Assert.Equal((true, true), (Board.HasGearInHand, Bench.GearDetailView.Object.Active));
-        e.ClickTwice(Board.Object.Need("BearingList").Children[0]).RunSeconds(1);
+        e.ClickQuickly(Board.Object.Need("BearingList").Children[0]).RunSeconds(1);
         Assert.Equal((0, false, false), (Fitted[0], Board.HasGearInHand, Bench.GearDetailView.Object.Active));
+
+        // One on the cross of its note puts away no more than that.
+        e.RunSeconds(0.5);
+        e.ClickQuickly(Gear(0), times: 1).RunSeconds(0.5);
+        e.ClickQuickly(Bench.GearDetailView.CloseButton.Object).RunSeconds(1);
+        Assert.Equal((0, false), (Fitted[0], Bench.GearDetailView.Object.Active));
+    }
+
+    [Fact]
+    public void AGearCanBePulledRightAfterAClickOnIt()
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        e.ClickQuickly(Gear(0), times: 1);
+        Fit(hand, 0, 0);
+        Assert.Equal(0, Fitted[0]);
     }
 
     [Fact]

@@ -118,6 +118,18 @@ public sealed class InquiryTests
         Leave(e);
     }
 
+    [Fact]
+    public void TheLensStaysWhereTheMouseHoldsItAsTheLampIsLit()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Brake);
+        Hold(e, Area("Nut"), hasMouse: true, seconds: 0.5);
+        var place = Screen.GameCursor.Object.Position;
+        e.Press("c").RunSeconds(1);
+        Assert.Equal((InquiryPattern.Detective, place), (Screen.PatternIcon.Pattern, Screen.GameCursor.Object.Position));
+        Leave(e);
+    }
+
     [Theory]
     [InlineData("Nut")]
     [InlineData("Rules")]

@@ -29,13 +29,17 @@ public sealed class PictureTests
         Assert.Null(View.CurOpenImage);
     }
 
-    [Fact]
-    public void ADoubleClickHoldsAThingUpAndDoesNotPutItAway()
+    [Theory]
+    [InlineData("wreck_photograph", 2)]
+    [InlineData("wreck_photograph", 3)]
+    [InlineData("barge_papers", 2)]
+    [InlineData("barge_papers", 3)]
+    public void QuickClicksHoldAThingUpAndNeitherPutItAwayNorTurnItsPages(string thing, int clicks)
     {
-        using var e = LookAt("things/wreck_photograph/thing");
+        using var e = LookAt($"things/{thing}/thing");
         CloseAndBeFree(e);
-        e.ClickTwice(LevelManager.Instance.GetNowLevel()!.Need("WreckPhotograph(Clone)/Seen")).RunSeconds(1);
-        Assert.True(View.IsInputEnable);
+        e.ClickQuickly(Shown<UIImageTrigger>().Last().Object.Need("Seen"), clicks).RunSeconds(1);
+        Assert.Equal((true, 0), (View.IsInputEnable, View.CurOpenImage!.CurrentInfoIndex));
         CloseAndBeFree(e);
     }
 

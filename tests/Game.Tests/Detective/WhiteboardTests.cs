@@ -69,8 +69,9 @@ public sealed class WhiteboardTests
         Assert.Throws<StoppedHalfway>(() => Solution.Of(Board).Play(hand));
         var (game, chips) = (hand.Board.Need<WhiteBoardFinishingClueGame>(), hand.Find("Cards").AllBelow<ClueKeywordView>());
         var word = chips[1];
-        e.ClickTwice(word.Object).RunSeconds(0.5);
+        e.ClickQuickly(word.Object).RunSeconds(0.5);
         Assert.Equal([word], chips.FindAll(static chip => chip.ViewStatus != ClueKeywordView.Status.Normal));
+        Assert.Null(game._RepairTargetClueItem);
 
         // A click on nothing puts it back.
         e.Mouse.MoveTo(1900, 1060);
@@ -78,8 +79,8 @@ public sealed class WhiteboardTests
         e.RunSeconds(0.5);
         Assert.Null(game.TryRepairdKeywordView);
 
-        e.ClickTwice(word.Object).RunSeconds(0.5);
-        e.ClickTwice(chips.Find(chip => chip != word && chip.KeywordID == word.KeywordID)!.Object).RunSeconds(0.5);
+        e.ClickQuickly(word.Object).RunSeconds(0.5);
+        e.ClickQuickly(chips.Find(chip => chip != word && chip.KeywordID == word.KeywordID)!.Object).RunSeconds(0.5);
         Assert.Equal((true, null, true), (word.IsRepaird, game.TryRepairdKeywordView, InputControl.IsOnTop(game.Object)));
         Assert.All(chips, static chip => Assert.Equal(ClueKeywordView.Status.Normal, chip.ViewStatus));
         e.LeaveForGood().Settle();

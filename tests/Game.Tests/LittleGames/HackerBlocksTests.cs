@@ -41,7 +41,7 @@ public sealed class HackerBlocksTests
         Press(e, "e", "e", "right", "e", "up", "down", "e", "e", "up");
         Assert.Equal("digit_0", Moves);
         var level = Root.Object.GetBelow<HackerLevel>()!;
-        e.ClickTwice(level.MyBlockList.Find(block => block != level.FocusBlock)!.Object).RunSeconds(1);
+        e.ClickQuickly(level.MyBlockList.Find(block => block != level.FocusBlock)!.Object).RunSeconds(1);
         Assert.Equal(HackerLevel.HackerLevelType.Faild, Root.Object.GetBelow<HackerLevel>()!.MyLevelType);
     }
 

@@ -78,7 +78,7 @@ public sealed class LaboratoryTests
         using var e = Open(Hoist, out var board);
         e.ReadLines();
         var hook = board.Need("Hook").Position;
-        e.ClickTwice(board.Need($"Canvas/Goods/Choice{crate}")).RunSeconds(3);
+        e.ClickQuickly(board.Need($"Canvas/Goods/Choice{crate}")).RunSeconds(3);
         Assert.Equal((false, hook), (board.Need("Canvas/Goods").ActiveInScene, board.Need("Hook").Position));
     }
 
@@ -86,7 +86,7 @@ public sealed class LaboratoryTests
     public void ADoubleClickOnAHatchIsOne()
     {
         using var e = OpenHoist(out var board);
-        e.ClickTwice(board.Need("Windows/Window2")).RunSeconds(10);
+        e.ClickQuickly(board.Need("Windows/Window2")).RunSeconds(10);
         Assert.NotNull(board.Need<GoodsTransportHook>("Hook").CurrentGoods);
     }
 

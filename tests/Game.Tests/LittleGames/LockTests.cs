@@ -291,8 +291,19 @@ public sealed class LockTests
         LittleGameManager.Instance.OpenGame(SafeDial);
         e.ReadLines().RunSeconds(0.5);
         var dial = new Hand(e, hasMouse: true).Board.Need<RotatePasswordLockGame>();
-        e.ClickTwice(dial.LockPlate.Mark(4).Object).RunSeconds(4);
+        e.ClickQuickly(dial.LockPlate.Mark(4).Object).RunSeconds(4);
         Assert.Equal((4, false), (dial.LockPlate.CurLevel, dial.NumberPrintList.Exists(cell => dial.NumberSpriteList.Contains(cell.Sprite!))));
+    }
+
+    [Fact]
+    public void ADoubleClickOnTheLiftsPanelOpensItAndPressesNoKey()
+    {
+        using var e = Start(Controls.Mouse).In(PowerHouse);
+        e.StandAt(15.95f);
+        e.RunSeconds(2);
+        var panel = OperationTip.ThingsInView.Single(static one => one.Tip.Object.Parent == Need("LiftKeyPanel"));
+        e.ClickQuickly(Camera.Main!.ToScreen(panel.Box.Center)).RunSeconds(1.5);
+        Assert.Equal((12001200, false), (LittleGameViewEx.Instance!.Playing?.ID, IsShown("Lines/Box")));
     }
 
     /// <summary>The panel has no line to begin with: the first one is that of its first key.</summary>

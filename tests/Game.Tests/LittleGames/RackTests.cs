@@ -12,11 +12,11 @@ public sealed class RackTests : PuzzleTests
         e.RunSeconds(1);
         var hand = new Hand(e, hasMouse: true);
         var cell = hand.Find("Rack/Cells/Left");
-        e.ClickTwice(hand.Find("Bag/Slot0")).RunSeconds(1);
+        e.ClickQuickly(hand.Find("Bag/Slot0")).RunSeconds(1);
         Assert.False(InputControl.IsOnTop(hand.Board));
         while (!InputControl.IsOnTop(hand.Board))
             e.Press("escape").RunSeconds(0.6);
-        e.ClickTwice(cell).RunSeconds(1);
+        e.ClickQuickly(cell).RunSeconds(1);
         Assert.True(cell.Get<DragItem>()!.BindData is not null && InputControl.IsOnTop(hand.Board));
     }
 

@@ -250,9 +250,9 @@ public sealed class CraneTests : IDisposable
         var (order, socket) = (panel.OutputLineList[0], panel.InputLineList[0]);
         foreach (var (place, to) in ((PanelPart, SignalInputLine)[])[(order, panel.InputLineList[3]), (panel.InputLineList[3], socket)])
         {
-            e.ClickTwice(place.Object).RunSeconds(0.5);
+            e.ClickQuickly(place.Object).RunSeconds(0.5);
             Assert.Equal(SignalOutputLine.Status.Selected, order.LineStatus);
-            e.ClickTwice(to.Object).RunSeconds(0.5);
+            e.ClickQuickly(to.Object).RunSeconds(0.5);
             Assert.Equal((SignalOutputLine.Status.Focus, to), (order.LineStatus, order.ConnectedLine));
         }
     }

@@ -135,14 +135,18 @@ internal static class Playing
             return e;
         }
 
-        /// <summary>With the mouse, as hands do that are used to files.</summary>
-        public HeadlessSession ClickTwice(SceneObject place)
+        /// <summary>With the mouse. Hands that are used to files click twice, and impatient ones more often.</summary>
+        public HeadlessSession ClickQuickly(SceneObject place, int times = 2) => e.ClickQuickly(Hand.PlaceOf(place), times);
+
+        /// <inheritdoc cref="ClickQuickly(SceneObject,int)"/>
+        public HeadlessSession ClickQuickly(Vector2 place, int times = 2)
         {
-            e.Mouse.MoveTo(Hand.PlaceOf(place));
-            e.Run(3);
-            e.Mouse.Click();
-            e.RunSeconds(0.15);
-            e.Mouse.Click();
+            e.Mouse.MoveTo(place);
+            for (e.Run(3); times > 0; times--)
+            {
+                e.Mouse.Click();
+                e.RunSeconds(0.15);
+            }
             return e;
         }
 

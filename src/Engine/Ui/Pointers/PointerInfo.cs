@@ -18,8 +18,8 @@ public sealed class PointerInfo(PointerButton button)
 
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
-    private double lastClick, lastPress = double.MinValue;
-    private bool wasOnBoard;
+    private double lastClick, lastPress = double.MinValue, firstPress;
+    private bool wasOnBoard, beganOnBoard;
 
     public PointerButton Button { get; } = button;
 
@@ -54,23 +54,29 @@ public sealed class PointerInfo(PointerButton button)
     }
 
     /// <summary>
-    /// The second press of a double click on a board, where the first one has sent away what it hit. Nobody means what has come to light
-    /// behind it, or over it.
+    /// The second press of a double click on a board, where the first one has sent away what it hit, or has opened the board. Nobody means what has
+    /// come to light behind it, or over it.
     /// </summary>
     internal bool IsForNobody { get; private set; }
 
-    /// <summary>When the press was made that this one has followed at the same place, as in a double click. Keys have none.</summary>
-    internal double? FirstPress { get; private set; }
+    /// <summary>How many presses have followed each other closely at this place, with this one. Keys count none.</summary>
+    internal int PressCount { get; private set; }
 
     /// <param name="target">What a click would hit now.</param>
     internal void CountPress(SceneObject? target)
     {
         // One that had to wait arrives later than it was made.
         var (time, isAgain) = (Devices.Current.Presses.Time, !Devices.Current.IsSteered && Vector2.Distance(Position, PressedAt) < Tremble);
-        FirstPress = isAgain && time - lastPress <= SecondsOfDoubleClick ? lastPress : null;
-        IsForNobody = isAgain && wasOnBoard && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick;
+        PressCount = isAgain && time - lastPress <= SecondsOfDoubleClick ? PressCount + 1 : 1;
+        var isOnBoard = Devices.Current.Presses.TakerIsInUse;
+        if (PressCount == 1)
+            (firstPress, beganOnBoard) = (time, isOnBoard);
+        IsForNobody = (isOnBoard && !beganOnBoard) || (isAgain && wasOnBoard && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick);
         lastPress = time;
     }
+
+    /// <summary>What came at that time has come by the first of several quick presses, and this is a later one.</summary>
+    internal bool HasBrought(double time) => PressCount > 1 && firstPress <= time;
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 

@@ -41,11 +41,11 @@ public static class Pointers
     /// </summary>
     public static void CountClickBeside() => LeftButton.CountClickBeside();
 
-    /// <summary>The press followed on another one at the same place, as in a double click. Keys have none.</summary>
-    public static bool PressIsSecond => LeftButton.FirstPress is not null;
+    /// <summary>The press is the second one of a double click. Keys have none.</summary>
+    public static bool PressIsSecond => LeftButton.PressCount % 2 == 0;
 
-    /// <summary>The press is the second one of a double click, and what came at that time has come by the first.</summary>
-    public static bool FirstPressHasBrought(double time) => LeftButton.FirstPress <= time;
+    /// <inheritdoc cref="PointerInfo.HasBrought"/>
+    public static bool PressHasBrought(double time) => LeftButton.HasBrought(time);
 
     /// <inheritdoc cref="PointerInfo.IsForNobody"/>
     public static bool PressIsForNobody => LeftButton.IsForNobody;

@@ -184,7 +184,7 @@ public sealed partial class CaseReductionView : Component
 
     protected override void OnFrame()
     {
-        if (!Pointers.IsPressBesideAllOn(Manager.Object) || focused is not null || chosen is not { } gear || !Manager.TakesPress())
+        if (!Pointers.IsPressBesideAllOn(Manager.Object) || Pointers.PressIsSecond || focused is not null || chosen is not { } gear || !Manager.TakesPress())
             return;
         LetGo();
         gear.PutAt(Manager.ViewCamera.ToWorld(Mouse.Position));

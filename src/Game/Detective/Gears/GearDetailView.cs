@@ -12,6 +12,9 @@ public sealed class GearDetailView : Component
     private GameLanguage _Language;
     private GearInfoDefine? _DataDefine;
 
+    /// <inheritdoc cref="Page.HasComeByPress"/>
+    public bool HasComeByPress => Object.Active && Object.Need<Page>().HasComeByPress;
+
     public void SetDeatil(GearInfoDefine gear)
     {
         (_DataDefine, Picture.Sprite) = (gear, SpriteAltasManager.Find(gear.GearIcon));
@@ -31,8 +34,8 @@ public sealed class GearDetailView : Component
         if (LocalizationManager.Instance.CurLanguage != _Language)
             Write();
 
-        // Confirm and back have its own button, and a double click leaves it open.
-        if (Keys.AnyDown && !SteeringKeys.IsConfirmDown && !SteeringKeys.IsBackDown && !(Mouse.Down(0) && Pointers.PressIsSecond))
+        // Confirm and back have its own button.
+        if (Keys.AnyDown && !SteeringKeys.IsConfirmDown && !SteeringKeys.IsBackDown && !(Mouse.Down(0) && HasComeByPress))
             Close();
     }
 

@@ -122,8 +122,8 @@ public sealed partial class GearRack : Component, IPointerDown
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        // The first press of a double click has taken it, or put it there.
-        if (ConfigDataDefine is null || Pointers.PressIsSecond || !Manager.TakesPress())
+        // Whoever has just clicked it may pull it at once.
+        if (ConfigDataDefine is null || !(Manager.GearDetailView.HasComeByPress || Manager.TakesPress()))
             return;
         (_IsOnFocus, isDragged, pressedAt) = (true, false, BoardPointer.Now.Position);
         Board.CurFocusGearRack = this;
@@ -161,7 +161,7 @@ public sealed partial class GearRack : Component, IPointerDown
     {
         if (!_IsOnFocus || BoardPointer.Now is not { IsAlone: true } pointer)
             return;
-        if ((isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels) && Manager.IsCanControl)
+        if ((isDragged || Vector2.Distance(pointer.Position, pressedAt) > DragFromPixels) && Manager.TakesPress())
             Drag(pointer);
         if (pointer.IsOver)
             EndPress(pointer);
@@ -202,9 +202,11 @@ public sealed partial class GearRack : Component, IPointerDown
     private void LetGo()
     {
         Board.CurFocusGearRack = null;
+
+        // The first click of a double one has chosen it, or put it there.
         if (isDragged)
             Drop();
-        else
+        else if (!Pointers.PressIsSecond && !Manager.GearDetailView.HasComeByPress)
             Board.Choose(this);
         isDragged = false;
     }

@@ -94,6 +94,10 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
         card.ClueStatus = BoardClueItemView.Status.Finishing;
         card.PointAt(keyword);
         BeginLink(keyword);
+
+        // The mouse says itself where it goes. A ring on another card would look like a hint.
+        if (Mouse.IsInHand)
+            _RepairTargetClueItem = null;
     }
 
     public void OnPointerDrop(ClueKeywordView keyword, BoardClueItemView card)
@@ -231,7 +235,7 @@ public sealed class WhiteBoardFinishingClueGame : BaseLittleGame, IPointerDrop<C
     // A card cannot be joined to itself. On success whoever plays by keys goes on with the keywords of the same card.
     private void TryLink(ClueKeywordView keyword)
     {
-        var (from, to) = (_SelectClueItem!, _RepairTargetClueItem!);
+        var (from, to) = (_SelectClueItem!, _RepairTargetClueItem ?? _SelectClueItem!);
         if (from == to || !to.TryRepaird(keyword.KeywordID))
         {
             to.Refuse();

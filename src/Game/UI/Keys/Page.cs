@@ -26,6 +26,9 @@ public class Page : Modal, IPage
     [NotData]
     public Action? OnConfirm { get; set; }
 
+    /// <summary>The press is one of several quick ones, and the first has opened the page: the others are not for it.</summary>
+    public bool HasComeByPress => Pointers.PressHasBrought(openedAt);
+
     /// <summary>Whoever steers the pointer on the board does so here, too.</summary>
     public virtual bool IsSteered => OnConfirm is null && Object.GetAbove<PointerSteering>() is not null;
 
@@ -61,7 +64,7 @@ public class Page : Modal, IPage
     /// <summary>Ask it once in every frame. A click counts when it is over: its end would be one on what lies below.</summary>
     protected bool IsLeft()
     {
-        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody && !Pointers.FirstPressHasBrought(openedAt);
+        isPressedBeside = HasKeys && !Pointers.IsOn(Sheet) && (Mouse.Down(0) || isPressedBeside) && !Pointers.PressIsForNobody && !HasComeByPress;
         if (!HasKeys || WantsAnswer || !isPressedBeside || !Mouse.Up(0))
             return HasKeys && SteeringKeys.IsBackDown;
         Pointers.CountClickBeside();
@@ -74,7 +77,7 @@ public sealed class PageTurner : Component, IPointerClick
 {
     public void OnPointerClick(PointerInfo pointer)
     {
-        if (pointer is { Button: PointerButton.Left, ClickCount: < 2 } && Object.GetAbove<Page>() is { HasKeys: true } page)
+        if (pointer.Button == PointerButton.Left && !Pointers.PressIsSecond && Object.GetAbove<Page>() is { HasKeys: true, HasComeByPress: false } page)
             page.OnConfirm!();
     }
 }

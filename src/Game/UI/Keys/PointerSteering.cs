@@ -60,14 +60,12 @@ public sealed class PointerSteering : Component
     {
         (var before, heldBefore) = (heldBefore, SteeringKeys.Held);
         if (Mouse.IsMoved)
-            pointedAt = Mouse.Position;
+            (goal, rest, pointedAt) = (null, null, Mouse.Position);
         if (!HasKeys || Selection.IsTyping)
         {
             LetGo();
             return;
         }
-        if (Mouse.IsMoved)
-            goal = rest = null;
         StayOnThePuzzle();
         Press();
         if (IsFree)
@@ -99,7 +97,7 @@ public sealed class PointerSteering : Component
     {
         if (goal is not null || isPressing || Mouse.Held(0) || Mouse.IsInHand || KeyName.IsForFinger)
             return;
-        rest ??= IsFree ? new(Object, Screen.Size / 2) : Nearest(Look(), pointedAt ?? Start?.Bounds.Center ?? Screen.Size / 2);
+        rest ??= IsFree ? new(Object, pointedAt ?? Screen.Size / 2) : Nearest(Look(), pointedAt ?? Start?.Bounds.Center ?? Screen.Size / 2);
         if (rest is null)
             return;
         if (!VirtualPointer.IsAt(rest.Place))
