@@ -66,8 +66,18 @@ public sealed class DeductionBoardTests
         Leave(e);
         e.Settle().Push(Opens).RunSeconds(2);
         Assert.Empty(Threads());
+    }
 
-        static List<SceneObject> Threads() => Screen.UnderwayGraph!.Object.Need("Line").Children.Where(static line => line.ActiveInScene && line.Need<CanvasGroup>().Alpha > 0).ToList();
+    [Fact]
+    public void WhoeverLeavesWhileThreadsGoFindsNoneLater()
+    {
+        using var e = AtTheBoard();
+        foreach (var piece in (string[])["OldCall", "OldCall/Analyze/Reading1", "Print"])
+            Choose(e, hasMouse: true, piece);
+        e.RunUntil(static () => Threads().Exists(static line => line.Need<Animator>().IsIn("ReaLineClose")));
+        Leave(e);
+        e.Settle().Push(Opens).RunSeconds(2);
+        Assert.Empty(Threads());
     }
 
     [Fact]
@@ -376,6 +386,9 @@ public sealed class DeductionBoardTests
 
     private static SceneObject Find(string piece) =>
         new[] { "Clews/", "Inferences/", "Conclusions/" }.Select(container => Board.Find(container + piece)).First(found => found is not null)!;
+
+    private static List<SceneObject> Threads() =>
+        Screen.UnderwayGraph!.Object.Need("Line").Children.Where(static line => line.ActiveInScene && line.Need<CanvasGroup>().Alpha > 0).ToList();
 
     private static void Leave(HeadlessSession e)
     {

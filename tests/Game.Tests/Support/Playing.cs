@@ -144,8 +144,10 @@ internal static class Playing
             e.Mouse.MoveTo(place);
             for (e.Run(3); times > 0; times--)
             {
-                e.Mouse.Click();
-                e.RunSeconds(0.15);
+                e.Mouse.Down();
+                e.RunSeconds(0.1);
+                e.Mouse.Up();
+                e.RunSeconds(0.2);
             }
             return e;
         }

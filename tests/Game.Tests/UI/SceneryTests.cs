@@ -50,6 +50,20 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasGoneFromABoardDoesNotFlashAsThatCloses()
+    {
+        const int GoodsHoist = 12002800;
+        using var play = Playing.Start().In(Playing.MailQuay);
+        LittleGameManager.Instance.OpenGame(GoodsHoist);
+        play.ReadLines().RunSeconds(0.5);
+        var taken = new Hand(play, hasMouse: true).Find("Hook").GetBelow<SpriteRenderer>()!;
+        taken.Color = taken.Color with { A = 0 };
+        EventDispatcher.TriggerEvent(GameEvent.LittleGameSystem.OnCloseLittleGame);
+        for (; taken.Exists; play.Run(1))
+            Assert.Equal(0, taken.Color.A);
+    }
+
+    [Fact]
     public void WhatHasBeenFadedOutDoesNotFlashWhenItIsShownAgain()
     {
         var ghost = e.Make("""<object><SpriteGroup/><object name="Figure"><SpriteRenderer color="#FFFFFF80"/></object></object>""");

@@ -18,7 +18,7 @@ public sealed class PointerInfo(PointerButton button)
 
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
-    private double lastClick, lastPress = double.MinValue, firstPress;
+    private double lastClick, lastRelease = double.MinValue, lastPress, firstPress;
     private bool wasOnBoard, beganOnBoard;
 
     public PointerButton Button { get; } = button;
@@ -67,7 +67,7 @@ public sealed class PointerInfo(PointerButton button)
     {
         // One that had to wait arrives later than it was made.
         var (time, isAgain) = (Devices.Current.Presses.Time, !Devices.Current.IsSteered && Vector2.Distance(Position, PressedAt) < Tremble);
-        PressCount = isAgain && time - lastPress <= SecondsOfDoubleClick ? PressCount + 1 : 1;
+        PressCount = isAgain && time - lastRelease <= SecondsOfDoubleClick ? PressCount + 1 : 1;
         var isOnBoard = Devices.Current.Presses.TakerIsInUse;
         if (PressCount == 1)
             (firstPress, beganOnBoard) = (time, isOnBoard);
@@ -77,6 +77,8 @@ public sealed class PointerInfo(PointerButton button)
 
     /// <summary>What came at that time has come by the first of several quick presses, and this is a later one.</summary>
     internal bool HasBrought(double time) => PressCount > 1 && firstPress <= time;
+
+    internal void CountRelease() => lastRelease = Clock.RealNow;
 
     private bool HasClicked(SceneObject? target) => lastClicked.TryGetTarget(out var last) && last == target;
 
@@ -89,7 +91,7 @@ public sealed class PointerInfo(PointerButton button)
 
     internal void CountClick(SceneObject? target)
     {
-        var isAgain = HasClicked(target) && Clock.RealNow - lastClick <= SecondsOfDoubleClick;
+        var isAgain = HasClicked(target) && lastPress - lastClick <= SecondsOfDoubleClick;
         ClickCount = isAgain ? ClickCount + 1 : 1;
         lastClicked.SetTarget(target);
         (lastClick, wasOnBoard) = (Clock.RealNow, Devices.Current.Presses.TakerIsInUse);

@@ -83,5 +83,6 @@ internal sealed class PointerTrack(params PointerButton[] buttons)
         if (button.ClickCount == 1 || clicked?.GetAbove<IHolder>()?.TakesBy(clicked) != true)
             UiEvents.Send(clicked, UiEvent.PointerClick, button);
         button.Pressed = button.ClickTarget = null;
+        button.CountRelease();
     }
 }

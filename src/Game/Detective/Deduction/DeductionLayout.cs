@@ -43,7 +43,7 @@ public sealed class DeductionLayout(SceneObject root)
     {
         line.Play("ReaLineClose");
         yield return Anim.WaitEnd(line, "ReaLineClose");
-        line.Object.Active = !line.IsIn("ReaLineClose");
+        line.Object.Active = line.State is not ("" or "ReaLineClose");
     }
 
     private static void Write(SceneObject place, int factorId)

@@ -208,13 +208,13 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
     private IEnumerator PlayOpenAnim()
     {
         Game2DAnimator.Object.Active = true;
-        EventDispatcher.TriggerEvent(Refresh2DChildren);
         yield return PlayOnLayer("Open");
         Game2DAnimator.Enabled = false;
     }
 
     private IEnumerator PlayOnLayer(string state)
     {
+        EventDispatcher.TriggerEvent(Refresh2DChildren);
         EventDispatcher.TriggerEvent(DisableAnimator);
         LayerAnimator.Enabled = true;
         yield return AnimatorUtil.WaitForAnimPlayOver(LayerAnimator, state);

@@ -99,6 +99,9 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
             pull.Begin(PlaceOf(pointer), Bounds.Around(Object.LocalPosition.XY, Object.Rect.Box.Size), Step);
     }
 
+    /// <summary>Whoever has led it wants no more of it.</summary>
+    public void LetGo() => hand = null;
+
     /// <summary>One that shows no arrow at all says why.</summary>
     public void OnPointerClick(PointerInfo pointer)
     {

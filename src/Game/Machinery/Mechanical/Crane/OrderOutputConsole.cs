@@ -65,6 +65,7 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
     public override void OpenConsole()
     {
         // She may have left while she was moving that very one.
+        LineConnectors.ForEach(static connector => connector.LetGo());
         CurSelectConnector = null;
         CurSelectConnector = LineConnectors[0];
         base.OpenConsole();
