@@ -59,24 +59,24 @@ public sealed class PointerInfo(PointerButton button)
     /// </summary>
     internal bool IsForNobody { get; private set; }
 
-    /// <summary>How many presses have followed each other closely at this place, with this one. Keys count none.</summary>
-    internal int PressCount { get; private set; }
+    /// <summary>How many quick presses at this place have led up to this one. Keys count none.</summary>
+    internal int PressesBefore { get; private set; }
 
     /// <param name="target">What a click would hit now.</param>
     internal void CountPress(SceneObject? target)
     {
         // One that had to wait arrives later than it was made.
         var (time, isAgain) = (Devices.Current.Presses.Time, !Devices.Current.IsSteered && Vector2.Distance(Position, PressedAt) < Tremble);
-        PressCount = isAgain && time - lastRelease <= SecondsOfDoubleClick ? PressCount + 1 : 1;
+        PressesBefore = isAgain && time - lastRelease <= SecondsOfDoubleClick ? PressesBefore + 1 : 0;
         var isOnBoard = Devices.Current.Presses.TakerIsInUse;
-        if (PressCount == 1)
+        if (PressesBefore == 0)
             (firstPress, beganOnBoard) = (time, isOnBoard);
         IsForNobody = (isOnBoard && !beganOnBoard) || (isAgain && wasOnBoard && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick);
         lastPress = time;
     }
 
     /// <summary>What came at that time has come by the first of several quick presses, and this is a later one.</summary>
-    internal bool HasBrought(double time) => PressCount > 1 && firstPress <= time;
+    internal bool HasBrought(double time) => PressesBefore > 0 && firstPress <= time;
 
     internal void CountRelease() => lastRelease = Clock.RealNow;
 

@@ -42,7 +42,7 @@ public static class Pointers
     public static void CountClickBeside() => LeftButton.CountClickBeside();
 
     /// <summary>The press is the second one of a double click. Keys have none.</summary>
-    public static bool PressIsSecond => LeftButton.PressCount % 2 == 0;
+    public static bool PressIsSecond => LeftButton.PressesBefore % 2 == 1;
 
     /// <inheritdoc cref="PointerInfo.HasBrought"/>
     public static bool PressHasBrought(double time) => LeftButton.HasBrought(time);
