@@ -39,7 +39,7 @@ internal sealed class BoardSearch(string[] asked)
         ("12004300", [Expectation.Answer], LampsTell),
         ("12004600", allElse, "Darts fly in real time."),
         ("12004900", [Expectation.OneStepBack], "Beside a call that is open already a click hangs up, and from the list Esc leads out."),
-        ("12005100", [Expectation.OneStepBack, Expectation.ClickBeside], "After a match it asks whether there is another, and back means no."),
+        ("12005100", [Expectation.OneStepBack, Expectation.ClickBeside, Expectation.Answer], "After a match it asks whether there is another, back means no, and what lies below it is shaded."),
         ("12005500", [.. allElse, Expectation.ClickBeside], "Its clock runs, its lids are no pages, and nobody gets a wire back."),
         ("12005600", [Expectation.Answer], LampsTell),
         ("12005700", [Expectation.TwoClicks], "What she gives goes up to the hand, and nowhere else."),
