@@ -113,7 +113,10 @@ public sealed class EarlierInquiryTests
             e.Mouse.MoveTo(target);
             return;
         }
+
+        // From beside its field, the first key brings it into the middle.
         var cursor = Manager.Cursor.Object;
+        e.Press("left");
         var way = target - cursor.Position.XY;
         e.Hold(way.X < 0 ? "left" : "right", () => (target.X - cursor.Position.X) * Math.Sign(way.X) < 6);
         e.Hold(way.Y < 0 ? "down" : "up", () => (target.Y - cursor.Position.Y) * Math.Sign(way.Y) < 6);
