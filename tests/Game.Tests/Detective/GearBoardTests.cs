@@ -119,7 +119,7 @@ public sealed class GearBoardTests
         using var e = WithGearsOf(TheChest);
         var (hand, jewel) = (Open(e, hasMouse: true), Board.Object.Need("BearingList").Children[0]);
         hand.Click(Gear(0));
-        ClickAt(e, jewel);
+        e.ClickQuickly(jewel, times: 1).RunSeconds(0.6);
         Assert.Equal((0, false), (Fitted[0], Bench.GearDetailView.Object.Active));
 
         // The note goes first, and what she has chosen before the board.
@@ -128,7 +128,7 @@ public sealed class GearBoardTests
         Assert.Equal((true, false), (Bench.GamePlayViewRoot.Active, Board.HasGearInHand));
 
         hand.Click(Gear(0));
-        ClickAt(e, Gear(0).Parent!);
+        e.ClickQuickly(Gear(0).Parent!, times: 1).RunSeconds(0.6);
         Assert.Equal(-1, Fitted[0]);
     }
 
@@ -142,7 +142,7 @@ public sealed class GearBoardTests
         for (var gear = 0; gear < Board.ConfigDataDefine.GearList.Count; gear++)
         {
             hand.Click(Gear(gear));
-            ClickAt(e, Board.Object.Need("BearingList").Children[gear]);
+            e.ClickQuickly(Board.Object.Need("BearingList").Children[gear], times: 1).RunSeconds(0.6);
         }
         Assert.Equal([0, 1, 2], Fitted);
     }
@@ -162,7 +162,7 @@ public sealed class GearBoardTests
         if (byKey)
             e.Press("e");
         else
-            ClickAt(e, button is null ? Bench.GearDetailView.Object : Bench.GearDetailView.CloseButton.Object);
+            e.ClickQuickly(button is null ? Bench.GearDetailView.Object : Bench.GearDetailView.CloseButton.Object, times: 1).RunSeconds(0.6);
         e.RunSeconds(1);
         Assert.Equal(0, Fitted[0]);
     }
@@ -409,15 +409,6 @@ public sealed class GearBoardTests
         Assert.True(Bench.GearNotEnoughTip.Active);
         Leave(e);
         e.Settle();
-    }
-
-    // Nothing there takes a click of its own.
-    private static void ClickAt(HeadlessSession e, SceneObject place)
-    {
-        e.Mouse.MoveTo(Hand.PlaceOf(place));
-        e.Run(2);
-        e.Mouse.Click();
-        e.RunSeconds(0.8);
     }
 
     private static HeadlessSession WithGearsOf(int board, Controls controls = Controls.Keys, int level = MailQuay)

@@ -74,9 +74,7 @@ public sealed class WhiteboardTests
         Assert.Null(game._RepairTargetClueItem);
 
         // A click on nothing puts it back.
-        e.Mouse.MoveTo(1900, 1060);
-        e.Mouse.Click();
-        e.RunSeconds(0.5);
+        e.ClickQuickly(new Vector2(1900, 1060), times: 1).RunSeconds(0.5);
         Assert.Null(game.TryRepairdKeywordView);
 
         e.ClickQuickly(word.Object).RunSeconds(0.5);
