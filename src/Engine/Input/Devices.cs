@@ -164,7 +164,9 @@ public sealed class Devices
         var isPressed = isPadPushed || buttons.Exists(static one => one.Down);
         isPadPushed = false;
         MouseIsInHand &= !isPressed || Array.Exists(MouseButtons, static one => one.Down);
-        FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && !isPressed);
+
+        // A tap that had to wait arrives when the finger is up.
+        FingerIsInUse = Fingers.Real is [_, ..] || (FingerIsInUse && (!isPressed || Presses.Pointer is not null));
         var position = HeldAt ?? Presses.Pointer ?? nextMousePosition;
         (PointerDelta, PointerPosition) = (position - PointerPosition, position);
 

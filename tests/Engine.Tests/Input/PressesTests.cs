@@ -56,6 +56,27 @@ public sealed class PressesTests : EngineTest
         Assert.True(Keys.Down("escape"));
     }
 
+    [Fact]
+    public void ATapThatHadToWaitIsStillOneOfAFinger()
+    {
+        host.Fate = PressFate.Waits;
+        e.Touch(TouchPhase.Began, new(9, 9));
+        e.Run(3);
+        e.Touch(TouchPhase.Ended, new(9, 9));
+        e.Run(3);
+        host.Fate = PressFate.Arrives;
+        var clicks = 0;
+        for (var frame = 0; frame < 20; frame++)
+        {
+            e.Run(1);
+            clicks += Mouse.Down(0) ? 1 : 0;
+        }
+        Assert.Equal((1, true), (clicks, Touches.AreInUse));
+        e.Keys.Press("a");
+        e.Run(1);
+        Assert.False(Touches.AreInUse);
+    }
+
     private sealed class Host : IPressTaker
     {
         public PressFate Fate { get; set; }

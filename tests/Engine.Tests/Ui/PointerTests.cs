@@ -74,6 +74,21 @@ public sealed class PointerTests : EngineTest
         Assert.True(Pointers.OverUi());
     }
 
+    /// <summary>Such as an entry of a menu, which a window takes the place of.</summary>
+    [Theory]
+    [InlineData(0.1, "")]
+    [InlineData(0.5, "c.downLeft, c.up, c.click")]
+    public void TheSecondPressOfADoubleClickIsForNothingThatTheFirstHasOpened(double wait, string heard)
+    {
+        var c = e.Make("""<object name="c" pos="-500 0" size="200 200" active="false"><Image/><Touchy/></object>""", canvas);
+        a.Add<EventTrigger>().On(UiEvent.PointerClick, _ => c.Active = true);
+        e.Click(a);
+        e.Step(wait);
+        Heard();
+        e.Click(c);
+        Assert.Equal(heard, Heard());
+    }
+
     [Fact]
     public void TheUpGoesToWhoTookTheDownAndMakesNoClickElsewhere()
     {

@@ -82,6 +82,17 @@ public sealed class LaboratoryTests
         Assert.Equal((false, hook), (board.Need("Canvas/Goods").ActiveInScene, board.Need("Hook").Position));
     }
 
+    /// <summary>Behind the button that puts the help away lies what would be brushed.</summary>
+    [Fact]
+    public void ADoubleClickOnTheHelpTakesNoBrush()
+    {
+        const int PrintsOnTheBrake = 12003600;
+        using var e = Open(PrintsOnTheBrake, out _);
+        e.ReadLines().Press("h").RunSeconds(0.5);
+        e.ClickQuickly(HelpPanel.Instance!.Object.GetBelow<HelpPanelView>()!.closeBtn.Object).RunSeconds(0.5);
+        Assert.Equal((false, CollectFingerprint.InputMode.QTE), (HelpPanel.IsShown, Shown<CollectFingerprint>().Single().MyInputMode));
+    }
+
     [Fact]
     public void ADoubleClickOnAHatchIsOne()
     {

@@ -52,6 +52,18 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickShowsALineAndLeavesItThere()
+    {
+        e.Push(MeetsPell).RunSeconds(0.3);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            e.Mouse.Click();
+            e.RunSeconds(0.05);
+        }
+        Assert.Equal((PellsFirstLine, false), (Talk!.CurrentDialog!.ID, Bubble.IsTyping));
+    }
+
+    [Fact]
     public void ATalkThatComesDuringAnotherWaitsAndBothPushWhatFollowsThem()
     {
         DataConfigContainer.Tables.Dialog.AddRange([new() { ID = 1, Text = 11010103, EventId = [101] }, new() { ID = 2, Text = 11010107, EventId = [103] }]);

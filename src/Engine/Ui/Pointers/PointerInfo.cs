@@ -19,7 +19,7 @@ public sealed class PointerInfo(PointerButton button)
     // Or a level that was left by a click would stay in memory until the next one.
     private readonly WeakReference<SceneObject?> lastClicked = new(null);
     private double lastClick, lastRelease = double.MinValue, lastPress, firstPress;
-    private bool wasOnBoard, beganOnBoard;
+    private bool countsOnce, beganOnBoard;
 
     public PointerButton Button { get; } = button;
 
@@ -54,8 +54,8 @@ public sealed class PointerInfo(PointerButton button)
     }
 
     /// <summary>
-    /// The second press of a double click on a board, where the first one has sent away what it hit, or has opened the board. Nobody means what has
-    /// come to light behind it, or over it.
+    /// The second press of a double click on a board or a menu, where the first one has sent away what it hit, or has opened the board. Nobody means
+    /// what has come to light behind it, or over it.
     /// </summary>
     internal bool IsForNobody { get; private set; }
 
@@ -71,7 +71,7 @@ public sealed class PointerInfo(PointerButton button)
         var isOnBoard = Devices.Current.Presses.TakerIsInUse;
         if (PressesBefore == 0)
             (firstPress, beganOnBoard) = (time, isOnBoard);
-        IsForNobody = (isOnBoard && !beganOnBoard) || (isAgain && wasOnBoard && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick);
+        IsForNobody = (isOnBoard && !beganOnBoard) || (isAgain && countsOnce && !HasClicked(target) && time - lastClick <= SecondsOfDoubleClick);
         lastPress = time;
     }
 
@@ -94,6 +94,6 @@ public sealed class PointerInfo(PointerButton button)
         var isAgain = HasClicked(target) && lastPress - lastClick <= SecondsOfDoubleClick;
         ClickCount = isAgain ? ClickCount + 1 : 1;
         lastClicked.SetTarget(target);
-        (lastClick, wasOnBoard) = (Clock.RealNow, Devices.Current.Presses.TakerIsInUse);
+        (lastClick, countsOnce) = (Clock.RealNow, (IsOnUi && Camera is null) || Devices.Current.Presses.TakerIsInUse);
     }
 }

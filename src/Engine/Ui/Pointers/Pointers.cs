@@ -24,10 +24,10 @@ public static class Pointers
     public static bool PressedUi => LeftButton.IsOnUi;
 
     /// <summary>The left button goes down beside all UI elements in this frame. A press on a button is none on what lies behind it.</summary>
-    public static bool PressBesideUi => Mouse.Down(0) && !OverUi();
+    public static bool PressBesideUi => Mouse.Down(0) && !OverUi() && !PressIsForNobody;
 
     /// <summary>The left button goes down beside everything that takes the pointer.</summary>
-    public static bool PressBesideAll => Mouse.Down(0) && Taker is null;
+    public static bool PressBesideAll => Mouse.Down(0) && Taker is null && !PressIsForNobody;
 
     /// <summary>
     /// The same for whoever plays with shapes on a screen that lies over a level: what stands behind it takes nothing, and a note over it is no

@@ -28,7 +28,7 @@ public sealed class InquiryPatternIcon : Component, IPointerDown, IPointerExit, 
 
     public void OnPointerDown(PointerInfo pointer)
     {
-        if (!Manager.IsLoseControl && !Manager.IsUIOpened)
+        if (!Manager.IsLoseControl && !Manager.IsUIOpened && !Pointers.PressIsSecond)
             Show(pressed: true);
     }
 

@@ -5,7 +5,7 @@ namespace Duskwharf;
 /// <summary>Plays a chain of Dialog rows. It is opened with the id of the first as its data.</summary>
 public sealed class ConversationManager : ManagedView
 {
-    // A press so soon after the last letter was meant to hurry the line, and must not skip it.
+    // A press so soon after the last letter was meant to hurry the line, and must not skip it. Nor must the second click of a double one.
     private const float HurryGrace = 0.2f;
 
     /// <summary>The ordinary bubble, and that of cut-scenes.</summary>
@@ -211,15 +211,21 @@ public sealed class ConversationManager : ManagedView
     // It begins with a frame's wait, so the press that has brought this line is not taken for the next.
     private IEnumerator InputListen(DialogDefine line, Conversation bubble)
     {
+        var hurriedAt = double.MinValue;
         while (true)
         {
             yield return null;
             if (!InputControl.IsOnTop(Object) || !(line.AutoNext ? bubble.TypeOverTime >= line.NextTime : InputControl.GetDialogNextKeyDown()))
                 continue;
             if (bubble.IsTyping)
+            {
                 bubble.TypeOver();
-            else if (line.AutoNext || bubble.TypeOverTime is < 0 or >= HurryGrace || Clock.TimeScale == 0)
+                hurriedAt = Clock.Now;
+            }
+            else if (line.AutoNext || Clock.TimeScale == 0 || (bubble.TypeOverTime is < 0 or >= HurryGrace && !(Mouse.Down(0) && Clock.Now - hurriedAt < HurryGrace)))
+            {
                 yield break;
+            }
         }
     }
 

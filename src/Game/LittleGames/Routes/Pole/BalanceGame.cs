@@ -28,9 +28,9 @@ public sealed class BalanceGame : RebuiltGame
         foreach (var (index, item) in items.Index())
         {
             item.PitchBtn.onPitchClick = () => OnPitchClick(index);
-            item.PitchBtn.onClick.Add(() => OnClick(index));
+            item.PitchBtn.onClick.Add(() => OnPointerClick(index));
             foreach (var thing in item.OnPan)
-                thing.onPressed = () => OnClick(index);
+                thing.onPressed = () => OnPointerClick(index);
             Mark(item, false);
         }
         ResetButton?.onClick += () =>
@@ -72,6 +72,13 @@ public sealed class BalanceGame : RebuiltGame
             PuzzleSounds.Focus();
         Mark(items[CurIndex], false);
         Mark(items[CurIndex = index], true);
+    }
+
+    // What a double click has put there stays.
+    private void OnPointerClick(int index)
+    {
+        if (!Pointers.PressIsSecond)
+            OnClick(index);
     }
 
     private void OnClick(int index)
