@@ -167,6 +167,20 @@ public sealed class GearBoardTests
         Assert.Equal(0, Fitted[0]);
     }
 
+    [Fact]
+    public void TheNextNoteHasNoButtonThatIsPressedStill()
+    {
+        using var e = WithGearsOf(TheChest);
+        var hand = Open(e, hasMouse: true);
+        for (var gear = 0; gear < 2; gear++)
+        {
+            hand.Click(Gear(gear));
+            e.RunSeconds(0.5);
+            Assert.Equal("close", Bench.GearDetailView.CloseButton.TargetGraphic.Sprite!.Name);
+            e.ClickQuickly(Bench.GearDetailView.CloseButton.Object, times: 1).RunSeconds(0.6);
+        }
+    }
+
     /// <summary>The first time, the key puts the note away.</summary>
     [Theory]
     [InlineData(true)]

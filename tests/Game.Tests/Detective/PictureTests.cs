@@ -247,6 +247,14 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void TheWayBackIsNotMarkedAgainOnceAClickOnItHasPutAPictureAway()
+    {
+        using var e = LookAt("things/light_postcard/thing");
+        e.ClickQuickly(View.CloseGraphicBtn.Object, times: 1).Settle().Do("Examine").RunSeconds(1);
+        Assert.Equal("button", View.CloseGraphicBtn.TargetGraphic.Sprite!.Name);
+    }
+
+    [Fact]
     public void AReloadTakesThePictureAway()
     {
         using var e = LookAt("things/light_postcard/thing");

@@ -47,6 +47,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheMenuButtonOpensTheMenuAgainThatAClickBesideHasPutAway()
+    {
+        using var e = Start().In(MailQuay);
+        var button = Hand.PlaceOf(VituralInputManager.Instance!.PauseButton.Object);
+        foreach (var isOpen in (bool[])[true, false, true])
+        {
+            e.ClickQuickly(button, times: 1).RunSeconds(1);
+            Assert.Equal(isOpen, IsShown("UserOperView/BackGround"));
+        }
+    }
+
+    [Fact]
     public void TheRightButtonOpensTheBagAndPressesNothing()
     {
         using var e = Start().In(MailQuay).OnAStageWith("Pell").At(4.6f);

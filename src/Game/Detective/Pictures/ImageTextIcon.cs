@@ -60,7 +60,13 @@ public sealed class ImageTextIcon : Component, IPointerDown, IPointerUp, IPointe
             IconStatus = Status.Normal;
     }
 
-    protected override void OnDeactivate() => _IsFocus = _IsPointerDown = false;
+    // The pointer that has put the picture away no longer rests on it.
+    protected override void OnDeactivate()
+    {
+        _IsFocus = _IsPointerDown = false;
+        if (IconStatus != Status.Hide)
+            IconStatus = Status.Normal;
+    }
 
     private void Down()
     {

@@ -30,8 +30,6 @@ public sealed class AdaptableUIButton : ThreeSpriteButton, IPointerEnter, IPoint
         Object.Find("FocusGO")?.Active = CurrentState == State.Focus;
     }
 
-    protected override void OnDeactivate() => CurrentState = State.Normal;
-
     private void Go(State state, Action? report)
     {
         if (IsLoseControl)

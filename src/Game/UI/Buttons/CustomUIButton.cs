@@ -39,6 +39,9 @@ public abstract class ThreeSpriteButton : Component, IPointerDown
     }
 
     protected abstract void Show(Sprite? sprite);
+
+    // The press that has put its page away ends where nobody sees it.
+    protected override void OnDeactivate() => CurrentState = State.Normal;
 }
 
 /// <summary>One that reports nothing but its clicks.</summary>

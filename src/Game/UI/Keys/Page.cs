@@ -50,7 +50,9 @@ public class Page : Modal, IPage
     protected override void OnActivate()
     {
         base.OnActivate();
-        openedAt = Clock.RealNow;
+
+        // The last press beside it has put it away. The one that opens it again is none.
+        (openedAt, isPressedBeside) = (Clock.RealNow, false);
     }
 
     protected override void OnFrame()
