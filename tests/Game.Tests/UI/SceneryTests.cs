@@ -50,6 +50,16 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstBoardDoesNotFlashBeforeItFadesIn()
+    {
+        const int GoodsHoist = 12002800;
+        using var play = Playing.Start().In(Playing.MailQuay);
+        LittleGameManager.Instance.OpenGame(GoodsHoist);
+        play.Run(1);
+        Assert.Equal(0, LittleGameViewEx.Instance!.GameSpriteGroup.Object.Need<CanvasGroup>().Alpha);
+    }
+
+    [Fact]
     public void WhatHasGoneFromABoardDoesNotFlashAsThatCloses()
     {
         const int GoodsHoist = 12002800;

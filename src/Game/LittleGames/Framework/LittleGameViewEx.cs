@@ -207,6 +207,8 @@ public sealed class LittleGameViewEx : ManagedView, IResidentUIBase, IPlayed
 
     private IEnumerator PlayOpenAnim()
     {
+        // Else the first picture shows all of what is to fade in.
+        GameSpriteGroup.Alpha = 0;
         Game2DAnimator.Object.Active = true;
         yield return PlayOnLayer("Open");
         Game2DAnimator.Enabled = false;

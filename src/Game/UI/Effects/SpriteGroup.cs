@@ -16,6 +16,12 @@ public sealed class SpriteGroup : GameComponent
     {
         _SpriteRenderers.Clear();
         _CanvasGroups.Clear();
+        if (Object.Get<CanvasGroup>() is { } all)
+        {
+            // That one fades all that lies below it, sprites too. Whatever is dimmed twice comes after the rest.
+            _CanvasGroups.Add((all, all.Alpha));
+            return;
+        }
         _SpriteRenderers.AddRange(Object.AllBelow<SpriteRenderer>().Select(sprite => (sprite, sprite.Color.A)));
         _CanvasGroups.AddRange(Object.AllBelow<CanvasGroup>().Select(group => (group, group.Alpha)));
     }
