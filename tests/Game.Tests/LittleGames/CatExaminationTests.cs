@@ -35,6 +35,15 @@ public sealed class CatExaminationTests
     }
 
     [Fact]
+    public void AThingThatIsPulledToHimIsUsed()
+    {
+        using var e = Open();
+        var tweezers = Game.ItemList[^1];
+        new Hand(e, hasMouse: true).Drag(tweezers.Object, Game.CatExamineValueBar.Object);
+        Assert.Equal((tweezers, true), (Game.CurFocusItem, tweezers.IsAlreadyUsed));
+    }
+
+    [Fact]
     public void WhatElseIsSaidMeanwhileDoesNotEndIt()
     {
         using var e = Open();

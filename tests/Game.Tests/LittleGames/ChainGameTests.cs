@@ -26,6 +26,20 @@ public sealed class ChainGameTests
     }
 
     [Fact]
+    public void QuickClicksCountOnceTheChainsHangStill()
+    {
+        using var e = Start().In(MailQuay);
+        var buttons = Hang(e).AllBelow<ChainsCtrlButton>(inactiveToo: true);
+        NewEventListener.Push(Opens);
+        e.RunSeconds(0.5);
+        foreach (var (button, times) in ((int, int)[])[(0, 3), (1, 3), (2, 1), (3, 1)])
+            e.ClickQuickly(buttons[button].Object, times);
+        e.RunSeconds(20);
+        e.Settle();
+        Assert.Equal(1, Triggers(Solved));
+    }
+
+    [Fact]
     public void ItClosesOnce()
     {
         using var e = Start().In(MailQuay);

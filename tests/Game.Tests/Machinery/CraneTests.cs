@@ -257,6 +257,30 @@ public sealed class CraneTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void ABridgeFollowsAQuickPullToItsEnd(int frames)
+    {
+        using var e = MachineHall.Enter(Machine).By(Controls.Mouse);
+        EventModel.Instance.SetEventState(ProgramWorks, EventState.Activity);
+        EventSubject.Instance.NotifyEx(ProgramWorks, EventState.Activity);
+        e.At(12.2f).Do("Operate the program").RunSeconds(1);
+        var bridge = Need("MagnetCrane/Program").Need<OrderOutputConsole>().LineConnectors[1];
+        var (start, end) = (Hand.PlaceOf(bridge.Object), Hand.PlaceOf(Need("MagnetCrane/Program/View/Sockets/Row5")));
+        e.Mouse.MoveTo(start);
+        e.Run(3);
+        e.Mouse.Down();
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            e.Run(1);
+            e.Mouse.MoveTo(start with { Y = float.Lerp(start.Y, end.Y, frame / (float)frames) });
+        }
+        e.Mouse.Up();
+        e.RunSeconds(1);
+        Assert.Equal(4, bridge.CurFittedSocketIndex);
+    }
+
     /// <summary>The second row would feed the fourth step, which the lowest bridge has.</summary>
     [Fact]
     public void ABridgeShowsOnlyTheWaysThatAreFreeAndSaysWhatBarsTheOthers()
@@ -270,7 +294,6 @@ public sealed class CraneTests : IDisposable
         e.Press("e").Run(4);
         var bridge = console.LineConnectors[0];
         Assert.Equal((false, false), (bridge.UpMoveButton!.Object.Active, bridge.DownMoveButton!.Object.Active));
-        e.Press("down").Run(4);
         Assert.Equal((0, "Step 4 has its bridge already."), (bridge.CurFittedSocketIndex, console.TipView!.TipText.Content));
 
         // One that moves away frees it.

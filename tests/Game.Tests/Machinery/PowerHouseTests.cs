@@ -173,6 +173,17 @@ public sealed class PowerHouseTests : IDisposable
     }
 
     [Fact]
+    public void AWiringBoxTurnsAsOftenAsItIsAskedTo()
+    {
+        var panel = LevelManager.Instance.GetNowLevel()!.AllBelow<WiringBoxOperUI>(inactiveToo: true)[0];
+        panel.Open();
+        e.RunSeconds(0.5);
+        var before = panel.RelatedBox!.CurLevel;
+        e.Press("e", "e", "e", "escape").RunSeconds(2);
+        Assert.Equal((3, false), ((panel.RelatedBox.CurLevel - before + WiringBoxOperUI.BOX_MAX_LEVEL) % WiringBoxOperUI.BOX_MAX_LEVEL, panel.Object.Active));
+    }
+
+    [Fact]
     public void TheFloodValveCanBeTurnedOnlyOnce()
     {
         const int FloodValve = 11075084;

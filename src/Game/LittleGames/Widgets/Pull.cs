@@ -36,7 +36,7 @@ public sealed class Pull
     }
 
     /// <summary>To be called in every frame, also while the piece is on its way.</summary>
-    public void Follow(Vector2 pointer) => to = Mouse.Held(0) && !isSent ? pointer : to;
+    public void Follow(Vector2 pointer) => to = (Mouse.Held(0) || Mouse.Up(0)) && !isSent ? pointer : to;
 
     /// <summary>The way of the next step, as soon as the pointer is far enough ahead. Where that is barred, the piece goes round by another.</summary>
     /// <param name="step">How far a step leads, across and up.</param>

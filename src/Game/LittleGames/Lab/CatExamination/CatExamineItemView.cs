@@ -2,7 +2,7 @@ namespace Duskwharf;
 
 /// <summary>One of the tools.</summary>
 [NeedsStates("", "CatItemOpen", "CatItemDef", "CatItemOpen_Press")]
-public sealed class CatExamineItemView : Component, IPointerEnter, IPointerClick
+public sealed class CatExamineItemView : Component, IPointerEnter, IPointerClick, IPointerPull
 {
     /// <summary>Has its name and what is thought of it; 0 for none.</summary>
     [RefersTo<ItemDefine>] public int ItemID;
@@ -79,8 +79,13 @@ public sealed class CatExamineItemView : Component, IPointerEnter, IPointerClick
         ViewStatus = Status.Focus;
     }
 
+    /// <summary>Up to him.</summary>
+    public bool GoesWith(Vector2 pull) => pull.Y > 0;
+
     public void OnPointerClick(PointerInfo pointer)
     {
+        // On its way to him it may have come over another.
+        OnPointerEnter(pointer);
         if (Game is { IsLoseControl: false, IsCurExaminePassed: false })
             Game.OnItemUsed();
     }

@@ -23,6 +23,9 @@ public sealed class ChainGame : PanelGame
     /// <summary>A length for each chain.</summary>
     public List<int> CorrectAnswer = [];
 
+    // What has been clicked, maybe while chains still moved.
+    private readonly Queue<ChainsCtrlButton> asked = [];
+
     private List<Chains> ChainsList = [];
     private List<ChainsCtrlButton> OperButtons = [];
     private int UpdatingChainsNum, focus;
@@ -49,11 +52,13 @@ public sealed class ChainGame : PanelGame
 
     public bool IsGamePassed() => ChainsList.Index().All(chain => chain.Item.CurrentLength == CorrectAnswer[chain.Index]);
 
-    /// <summary>Applies the focused button. One without lengths puts all chains back.</summary>
-    public void OnButtonClicked()
+    /// <summary>Applies the focused button as soon as all chains hang still. One without lengths puts them back.</summary>
+    public void OnButtonClicked() => asked.Enqueue(OperButtons[focus]);
+
+    private void Apply(ChainsCtrlButton button)
     {
         AudioBtnClicked?.Play();
-        var offsets = OperButtons[focus].ChainsLengthOffset;
+        var offsets = button.ChainsLengthOffset;
         foreach (var (index, chain) in ChainsList.Index())
         {
             if (offsets is [] && chain.CurrentLength != chain.InitialLength)
@@ -79,7 +84,11 @@ public sealed class ChainGame : PanelGame
         NewEventListener.PushIfAny(GamePassPushEventID);
     }
 
-    protected override void OnOpening() => ButtonIndex = 0;
+    protected override void OnOpening()
+    {
+        ButtonIndex = 0;
+        asked.Clear();
+    }
 
     protected override void OnCreate()
     {
@@ -95,8 +104,10 @@ public sealed class ChainGame : PanelGame
 
     protected override void OnFrame()
     {
-        if (!GameView.Active || IsMoving)
+        if (!GameView.Active)
             return;
+        if (!IsMoving && asked.TryDequeue(out var next))
+            Apply(next);
         var button = OperButtons[focus];
         if (InputControl.GetLeftAxisSingleTimeInGamePlaySystem())
             ButtonIndex--;
@@ -106,7 +117,7 @@ public sealed class ChainGame : PanelGame
             button.CurrentState = ThreeSpriteButton.State.Pressed;
         else if (InputControl.GetAKeyUpInGamePlaySystem())
             Release(button);
-        else if (InputControl.GetBKeyDownInGamePlaySystem())
+        else if (!IsMoving && InputControl.GetBKeyDownInGamePlaySystem())
             CloseGame();
     }
 
@@ -195,18 +206,16 @@ public sealed class ChainsCtrlButton : ThreeSpriteButton, IPointerEnter, IPointe
 
     public override void OnPointerDown(PointerInfo pointer)
     {
-        if (HostGame is not { IsMoving: false })
-            return;
-        HostGame.ButtonIndex = Object.SiblingIndex;
+        HostGame?.ButtonIndex = Object.SiblingIndex;
         base.OnPointerDown(pointer);
     }
 
     public void OnPointerUp(PointerInfo pointer)
     {
-        if (HostGame is not { IsMoving: false } || CurrentState != State.Pressed)
+        if (CurrentState != State.Pressed)
             return;
         CurrentState = LastState;
-        HostGame.OnButtonClicked();
+        HostGame?.OnButtonClicked();
     }
 
     protected override void Show(Sprite? sprite) => TargetGraphic.Sprite = sprite ?? TargetGraphic.Sprite;

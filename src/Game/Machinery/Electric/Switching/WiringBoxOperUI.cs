@@ -15,6 +15,9 @@ public sealed class WiringBoxOperUI : Component
     public required LittleGameMouseOperView operView;
     public required Button closeBtn;
 
+    // What has been pressed, maybe while it still turned.
+    private readonly Queue<Action> asked = [];
+
     private readonly Slot LevelChangeTask = new();
     private bool isOpen;
 
@@ -42,14 +45,22 @@ public sealed class WiringBoxOperUI : Component
     {
         if (!isInit)
             AudioRotate?.Play();
+        IsCanControl = false;
         LevelChangeTask.Routine = Routines.Run(RotateLinker(isInit), this);
     }
 
     protected override void OnActivate()
     {
         operView.Initialize();
-        operView.SetButtonOnClickAction(MouseOperKeyMap.E, WhileInControl(() => OnLevelChanged(isInit: false)));
-        closeBtn.Clicked.Add(WhileInControl(Close));
+        asked.Clear();
+        operView.SetButtonOnClickAction(MouseOperKeyMap.E, () => asked.Enqueue(() => OnLevelChanged(isInit: false)));
+        closeBtn.Clicked.Add(() => asked.Enqueue(Close));
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsCanControl && asked.TryDequeue(out var next))
+            next();
     }
 
     protected override void OnDeactivate() => closeBtn.Clicked.RemoveAll();
@@ -65,16 +76,9 @@ public sealed class WiringBoxOperUI : Component
         VituralInputManager.Instance?.IsViewHide = false;
     }
 
-    private Action WhileInControl(Action action) => () =>
-    {
-        if (IsCanControl)
-            action();
-    };
-
     private IEnumerator RotateLinker(bool isInit)
     {
         const float DegreesPerSecond = SINGLE_LEVEL_ROTATE_ANGLE / SINGLE_ROTATE_TIME;
-        IsCanControl = false;
         if (isInit)
         {
             LineLinker.LocalAngle = (RelatedBox!.CurLevel - 1) * -SINGLE_LEVEL_ROTATE_ANGLE;

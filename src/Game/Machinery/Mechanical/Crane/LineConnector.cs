@@ -102,8 +102,10 @@ public sealed class LineConnector : PanelPart, IPointerEnter, IPointerDown, IPoi
     /// <summary>Whoever has led it wants no more of it.</summary>
     public void LetGo() => hand = null;
 
+    public void OnPointerClick(PointerInfo pointer) => TellIfStuck();
+
     /// <summary>One that shows no arrow at all says why.</summary>
-    public void OnPointerClick(PointerInfo pointer)
+    public void TellIfStuck()
     {
         if (!IsFree(-1) && !IsFree(1))
             BelongToConsole?.TryDownTranslate();

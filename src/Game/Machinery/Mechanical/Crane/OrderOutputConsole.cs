@@ -144,9 +144,14 @@ public sealed class OrderOutputConsole : BaseElectromagneticConsole
         if (step != Vector2.Zero)
             CurSelectConnector = AutoNavigationHelper.InvokeNavigation(connector, LineConnectors, step, SameRow) ?? connector;
         else if (InputControl.GetAKeyDownInGamePlaySystem())
+        {
             (_CurSelectSocketIndex, connector.ConnectorStatus) = (connector.CurFittedSocketIndex, LineConnector.Status.Selected);
+            connector.TellIfStuck();
+        }
         else if (InputControl.GetBKeyDownInGamePlaySystem())
+        {
             CloseConsole();
+        }
     }
 
     private void MoveConnector(LineConnector connector)
