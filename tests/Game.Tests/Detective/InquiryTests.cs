@@ -119,6 +119,32 @@ public sealed class InquiryTests
     }
 
     [Fact]
+    public void TheLensLiesWhereKeysPointAlsoTheSecondTime()
+    {
+        using var e = Start().In(MailQuay);
+        for (var time = 0; time < 2; time++)
+        {
+            Open(e, Chest);
+            e.RunSeconds(0.5);
+            Assert.Equal(Mouse.Position.X, Screen.GameCursor.GameCamera.ToScreen(Screen.GameCursor.Object.Position).X, 1f);
+            e.Keys.Hold("left");
+            e.RunSeconds(0.4);
+            e.Keys.Release("left");
+            Leave(e);
+        }
+    }
+
+    [Fact]
+    public void ADoubleClickLightsTheLamp()
+    {
+        using var e = Start().In(MailQuay);
+        Open(e, Brake);
+        e.ClickQuickly(Screen.PatternIcon.Object).RunSeconds(0.5);
+        Assert.Equal(InquiryPattern.Detective, Screen.PatternIcon.Pattern);
+        Leave(e);
+    }
+
+    [Fact]
     public void TheLensStaysWhereTheMouseHoldsItAsTheLampIsLit()
     {
         using var e = Start().In(MailQuay);

@@ -83,7 +83,9 @@ public sealed class InquiryGameCursor : GameComponent
     protected override void OnActivate()
     {
         base.OnActivate();
-        (LastMousePosition, IsOnFocus) = (Mouse.Position, false);
+
+        // Keys bring the pointer back to where they have left it, and the lens goes with it.
+        (LastMousePosition, IsOnFocus) = (VirtualPointer.IsAt(Mouse.Position) || KeyName.IsForFinger ? Mouse.Position : null, false);
     }
 
     protected override void OnDeactivate()
