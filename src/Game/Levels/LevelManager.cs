@@ -133,12 +133,16 @@ public sealed class LevelManager : ASingleTonClass<LevelManager>
 
         // What still runs from the last time she came here goes on, and is not to be started twice.
         row!.TriggerEvents.FindAll(id => !EventTreeManager.Instance.IsFilterEvent(id)).ForEach(NewEventListener.Push);
-        EventTreeManager.Instance.GoOn(PlayerSys.Instance.TakeStoryToCome());
+        var story = PlayerSys.Instance.TakeStoryToCome();
+        EventTreeManager.Instance.GoOn(story);
         yield return null;
 
         // All is as she has left it. What happens from now on is heard, though it is dark yet.
         Audio.Backstage = null;
         yield return Def.Time.SECOND_0_4;
+
+        // In a talk that goes on, they look at each other again. By now he has taken his state, and looks where that has him look.
+        level.AllBelow<NPCBase>().Find(npc => story?.TalkList.Exists(npc.BeginsWith) == true)?.MeetHer();
 
         // Not earlier: physics and the old level's own statics have only now let go of it. Nor later: its pictures go before
         // those of the new one are made, of which some may take a second and a third call.

@@ -1,8 +1,10 @@
 using Duskwharf.ChapterProcessUI;
+using Duskwharf.LevelEdit;
 using Duskwharf.LittleGame.Memotip;
 using Duskwharf.Tests.LittleGames;
 using static Duskwharf.Tests.Support.Playing;
 using static Duskwharf.Tests.Support.Sleuth;
+using MoveDirection = Duskwharf.LevelEdit.MoveDirection;
 
 namespace Duskwharf.Tests.Story;
 
@@ -316,6 +318,26 @@ public sealed class ClosingTests
             e.RunSeconds(0.5);
             e.UntilLevelIsSeen();
         }
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void WhoComesBackIntoATalkStandsFaceToFace(int side)
+    {
+        using var e = Start().In(MailQuay).Settle();
+        e.At(Someone().Object.Position.X + side).RunSeconds(0.5);
+        Someone().SendOperationType(OperationType.Research);
+        e.RunUntil(static () => Talk?.CurrentDialog is not null, maxFrames: 600);
+        SavesAtRest.SaveNow();
+        Main.Instance!.LoadLastArchive();
+        e.RunSeconds(0.5);
+        e.UntilLevelIsSeen();
+        Assert.NotNull(Talk?.CurrentDialog);
+        var isOnHerRight = Someone().Object.Position.X > Ida.GetPosition().X;
+        Assert.Equal((isOnHerRight, isOnHerRight ? MoveDirection.Left : MoveDirection.Right), (Ida.StateMachine.Facing.X > 0, Someone().MyPathAnimator.Direction));
+
+        static NPCBase Someone() => Shown<NPCBase>().First(static npc => npc.MyNPCModel.TalkEventID != 0 || npc.NpcId != 0);
     }
 
     [Theory]

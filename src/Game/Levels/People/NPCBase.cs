@@ -71,6 +71,16 @@ public sealed class NPCBase : LevelObject, IOperationListener
     /// <summary>At her pace, unless its model says that it has one of its own.</summary>
     public void ChangeToFollow() => MyStateMachine.ChangeState(new NPC_FolowState(useMoveData: MyNPCModel.MyMoveType != NPCMoveType.Follow));
 
+    /// <summary>The talk that begins with that line is one for which she has come to this one.</summary>
+    public bool BeginsWith(int line) => line != 0 && MyNPCModelList.Exists(model => EventModel.GetNormalEventEx(model.TalkEventID) is { } row && EventModel.FirstLineOf(row) == line);
+
+    /// <summary>They look at each other, by where she stands: with only one stand point she may have walked past.</summary>
+    public void MeetHer()
+    {
+        (MyStateMachine.CurrentState as NPC_MoveState)?.StopForTheTalk();
+        EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !FaceHer());
+    }
+
     public void InitializeDirection()
     {
         if (MyNPCModel.NeedChangeDirection)
@@ -137,8 +147,7 @@ public sealed class NPCBase : LevelObject, IOperationListener
             role.PlayAnimation(Def.Animation.Player.Idle);
         }
 
-        // By where she has come to stand: with only one stand point she may have walked past.
-        EventDispatcher.TriggerEvent(GameEvent.Player.TransformFromDoor, !FaceHer());
+        MeetHer();
         MyPathAnimator.Play(MyNPCModel.TalkAnim);
         NewEventListener.PushUnlessRunning(MyNPCModel.TalkEventID);
 
