@@ -82,8 +82,11 @@ public abstract class WayBetweenFloors : ObstacleObject
         const float HalfWidth = 0.25f;
         base.OnStartup();
         var (top, bottom) = (Top.Position.XY, Bottom.Position.XY);
-        if (OutlineObject is null)
-            Top2BottomTip?.Painted = Bottom2TopTip?.Painted = new(Vector2.Min(top, bottom) - new Vector2(HalfWidth, 0), Vector2.Max(top, bottom) + new Vector2(HalfWidth, Handrail));
+        if (OutlineObject is not null)
+            return;
+        Bounds painted = new(Vector2.Min(top, bottom) - new Vector2(HalfWidth, 0), Vector2.Max(top, bottom) + new Vector2(HalfWidth, Handrail));
+        Top2BottomTip?.Painted = painted;
+        Bottom2TopTip?.Painted = painted;
     }
 
     protected override OperationTip? ChooseTip() => LeadsDown is { } down ? down ? Top2BottomTip : Bottom2TopTip : null;

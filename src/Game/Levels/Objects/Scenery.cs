@@ -22,8 +22,10 @@ public sealed class ShowHideObject : Scenery<ObjectState_ShowHideObject>
 
     protected override void ChangeTo(ObjectState_ShowHideObject state)
     {
-        if (state != ObjectState_ShowHideObject.None)
-            ReferenceObject?.Active = IsShow = state == ObjectState_ShowHideObject.Show;
+        if (state == ObjectState_ShowHideObject.None)
+            return;
+        IsShow = state == ObjectState_ShowHideObject.Show;
+        ReferenceObject?.Active = IsShow;
     }
 
     // Not before the frame's end, so that the level objects below it start up and get their states.

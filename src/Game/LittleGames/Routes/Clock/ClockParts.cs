@@ -29,7 +29,8 @@ public sealed class ClockAdjustButton : Component, IPointerClick
     public void Initialize(ClockAdjustGame game)
     {
         GameController = game;
-        UpPointer?.HostButton = DownPointer?.HostButton = this;
+        UpPointer?.HostButton = this;
+        DownPointer?.HostButton = this;
         Show(InitialValue);
     }
 

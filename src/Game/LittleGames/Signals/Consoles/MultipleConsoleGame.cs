@@ -246,7 +246,8 @@ public sealed class PlateSwitch : Component, IPointerDown
         {
             if (value == field)
                 return;
-            SelectTip?.Active = field = value;
+            field = value;
+            SelectTip?.Active = value;
             Draw();
         }
     }
@@ -259,7 +260,8 @@ public sealed class PlateSwitch : Component, IPointerDown
         {
             if (value == field)
                 return;
-            RightLight?.Active = field = value;
+            field = value;
+            RightLight?.Active = value;
             LeftLight?.Active = !value;
             Draw();
             HostGame?.AudioSlide?.Play();

@@ -15,7 +15,7 @@ public abstract class BaseSwitchBoxWidget : BaseLittleGameWidget, IPointerEnter
 }
 
 /// <summary>Each of its stops is worth something of its own.</summary>
-[NeedsValues]
+[NeedsAValueForEachStop]
 public sealed class RotaryKnobNew : BaseSwitchBoxWidget
 {
     /// <summary>The stop at the start, and the one that counts for the wanted sum.</summary>
@@ -42,7 +42,7 @@ public sealed class RotaryKnobNew : BaseSwitchBoxWidget
 
 /// <summary>A stop without a value would count as 0, and maybe no setting would be right.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-internal sealed class NeedsValuesAttribute : NeedAttribute
+internal sealed class NeedsAValueForEachStopAttribute : NeedAttribute
 {
     public override IEnumerable<string> WhatIsMissing(SceneObject from)
     {

@@ -22,7 +22,11 @@ public abstract class BaseGameWidget : Component, IPointerDown, IPointerClick
     public bool IsOnFocus
     {
         get;
-        set => _Cursor?.Active = field = value;
+        set
+        {
+            field = value;
+            _Cursor?.Active = value;
+        }
     }
 
     public virtual void Init(TuningView view, int index)

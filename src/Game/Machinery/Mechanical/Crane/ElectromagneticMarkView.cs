@@ -56,7 +56,11 @@ public sealed class ElectromagneticMarkView : Component
     public bool IsExecuting
     {
         get;
-        set => ExecuteMark?.Active = field = value;
+        set
+        {
+            field = value;
+            ExecuteMark?.Active = value;
+        }
     }
 
     public void ShowMark() => CurViewMark?.Active = true;
