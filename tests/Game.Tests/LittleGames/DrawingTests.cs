@@ -48,6 +48,23 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void WhoeverLeavesAnotherSheetIsToldThatWhatIsBuiltStays()
+    {
+        using var e = Start().In(MailQuay);
+        var solution = new DrawingSolution();
+        solution.Prepare();
+        LittleGameManager.Instance.OpenGame(12002300);
+        var hand = new Hand(e.ReadLines(), hasMouse: true);
+        solution.Play(hand);
+        hand.Wait(1);
+        e.Press("e").RunSeconds(0.5);
+        hand.Click("UICanvas/Right");
+        hand.ReadLines();
+        hand.Drag(hand.Find("ItemView/Slot0"), DrawingSolution.Sheet(hand).Need("Content/Part1"));
+        Assert.True(HalfwayPuzzleTests.AskToLeave(e));
+    }
+
+    [Fact]
     public void LeafingOnTakesThePartsOffTheSheet()
     {
         using var e = Start().In(MailQuay);

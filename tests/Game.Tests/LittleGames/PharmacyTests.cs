@@ -30,6 +30,20 @@ public sealed class PharmacyTests
         Assert.Equal(HerbID, First(Open(e)));
     }
 
+    [Fact]
+    public void WhatSheHasMadeStaysAndWhatLiesInTheBeakerComesBack()
+    {
+        using var e = Start().In(MailQuay);
+        Array.ForEach([HerbID, SalineWaterID], Gain);
+        var hand = Open(e);
+        PharmacySolution.Grind(hand);
+        hand.Drag("Materials/Slot0", "Utensils/Beaker");
+        hand.Wait(1);
+        Assert.True(HalfwayPuzzleTests.AskToLeave(e));
+        PuzzleTests.Leave(e);
+        Assert.Equal((1, 1), (Count(GrindHerbID), Count(SalineWaterID)));
+    }
+
     [Theory]
     [InlineData(Controls.Keys)]
     [InlineData(Controls.Gestures)]

@@ -148,7 +148,7 @@ public sealed class HalfwayPuzzleTests : PuzzleTests
     }
 
     /// <summary>What the question says of her moves: whether they stay. None if nobody is asked.</summary>
-    private static bool? AskToLeave(HeadlessSession e)
+    internal static bool? AskToLeave(HeadlessSession e)
     {
         if (LittleGameViewEx.Instance is not { Playing: not null, IsEnding: false })
             return null;

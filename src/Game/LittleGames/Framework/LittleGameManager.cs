@@ -17,7 +17,7 @@ public interface IStartLittleGame
     /// <summary>Once she has made a move, there is something to lose. Otherwise she simply goes: each move is kept, or nothing is to be solved in it.</summary>
     bool AsksBeforeLeaving => true;
 
-    /// <summary>Whoever comes back goes on from there. Otherwise it starts over.</summary>
+    /// <summary>She has finished steps of it, which stay. Only the one that she is at starts over; otherwise all of it does.</summary>
     bool KeepsWhatIsDone => false;
 
     /// <summary>No time passes for it now: it is a game of quick hands, and she reads something that lies over it.</summary>

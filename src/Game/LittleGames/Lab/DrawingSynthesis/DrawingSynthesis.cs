@@ -62,6 +62,8 @@ public sealed class DrawingSynthesis : BaseHelpGame
     /// <summary>What has been built stays. The parts that lie on another drawing go back to her.</summary>
     public override bool AsksBeforeLeaving => MyCompositeView.DrawingCompositeDic.Exists(static drawing => !drawing.IsBuilt && drawing.DrawingPartsList.Exists(static part => part.BindData is not null));
 
+    public override bool KeepsWhatIsDone => MyCompositeView.DrawingCompositeDic.Exists(static drawing => drawing.IsBuilt);
+
     /// <summary>True also while anything lies over the table.</summary>
     [NotData]
     public bool LoseControl

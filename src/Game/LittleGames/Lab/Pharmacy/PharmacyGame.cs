@@ -25,6 +25,9 @@ public sealed class PharmacyGame : DraggingGame
     public List<PharmaceuticalUtensil> UtensilList = [];
     public List<PharmaceuticalMaterials> MaterialList = [];
 
+    /// <summary>What she has made is in her bag.</summary>
+    public override bool KeepsWhatIsDone => UtensilList.Exists(static utensil => utensil.ProcessableMaterialList.Exists(static recipe => ItemModel.Instance.GetItemCount(recipe.GeneratedPropID) > 0));
+
     protected override int HelpSeen => 221436;
 
     protected override bool CanDrag => base.CanDrag && !UtensilList.Exists(static utensil => utensil.TakesPresses);
