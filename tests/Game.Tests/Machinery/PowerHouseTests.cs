@@ -24,6 +24,10 @@ public sealed class PowerHouseTests : IDisposable
         _ => "",
     }));
 
+    /// <summary>Two of them mean that it has enough.</summary>
+    private static int LampsOfTheTruck =>
+        Find<ElectricPowerEntrance>("PowerEntrance").Object.AllBelow<SpriteRenderer>().Count(static lamp => lamp.Sprite!.Name == "indicator_amber_on");
+
     public void Dispose() => e.Dispose();
 
     /// <summary>The lift may lose its power and get it back, and a game of an earlier version may know that it goes.</summary>
@@ -57,7 +61,7 @@ public sealed class PowerHouseTests : IDisposable
         At(10.95f, 2.1f).Do("Change battery");
         e.UseItem(Charged).Settle();
         SaveAndReload();
-        Assert.Equal(EventState.InActivity, StateOf(LiftHasPower));
+        Assert.Equal((EventState.InActivity, 1), (StateOf(LiftHasPower), LampsOfTheTruck));
         TurnTheBox();
         Assert.Equal(EventState.Activity, StateOf(LiftHasPower));
         SaveAndReload();
@@ -66,6 +70,7 @@ public sealed class PowerHouseTests : IDisposable
 
         TurnTheBox();
         SaveAndReload();
+        Assert.Equal(2, LampsOfTheTruck);
         At(6.25f, 2.1f).Do("Open").ReadLines().Solve(Solution.Of(12000800));
         SaveAndReload();
         At(28.7f).Do("Use").Settle();
