@@ -20,6 +20,7 @@ public sealed class PictureTests
         for (; View.IsInputEnable; e.RunSeconds(0.5))
         {
             pages.Add(book.CurrentInfoIndex);
+            Assert.Equal(book.CurrentInfoIndex == book.MaxIndex ? 1 : 0, Triggers(Draught));
             if (hasMouse)
                 e.Click(Need("View/Book").FindDeep("Spread")!);
             else

@@ -38,6 +38,7 @@ internal sealed class ChapterTwo() : Road(2104)
     {
         e.RunSeconds(0.5);
         e.Work("Pictures/View/Next", "right").RunSeconds(0.5);
+        e.Work("Pictures/View/Next", "right").RunSeconds(0.5);
         e.Press("escape").RunSeconds(0.5);
     }
 
