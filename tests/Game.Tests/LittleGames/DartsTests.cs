@@ -49,6 +49,14 @@ public sealed class DartsTests
         Assert.True(HelpPanel.IsShown);
     }
 
+    [Fact]
+    public void KeysThatDoNothingAreNoReasonToAskWhoeverLeaves()
+    {
+        using var e = AtTheBoard(Controls.Keys);
+        e.Press("tab", "q").RunSeconds(1);
+        Assert.Null(LittleGameViewEx.Instance!.Playing);
+    }
+
     private static SceneObject Dart => Button("Nail/Board/Dart");
 
     private static SceneObject Button(string name) => Need("Darts(Clone)/" + name);

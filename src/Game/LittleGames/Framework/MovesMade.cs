@@ -21,5 +21,5 @@ public sealed class MovesMade
         isPressed &= !Mouse.Up(0);
     }
 
-    private static bool IsKeyDown => Keys.AnyDown && !Mouse.Down(0) && !Keys.Down("Help") && !Keys.Down("Cancel");
+    private static bool IsKeyDown => Keys.AnyDown && !Mouse.Down(0) && !Keys.Down("Help") && !SteeringKeys.IsBackDown;
 }
