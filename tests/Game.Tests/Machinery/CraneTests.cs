@@ -368,6 +368,35 @@ public sealed class CraneTests : IDisposable
         Assert.False(ScreenMaskManager.IsFilming);
     }
 
+    [Fact]
+    public void TheChestHasAWordForAsLongAsItIsSeenInItsPlace()
+    {
+        const int Word = 11008935;
+        using var e = MachineHall.Enter(Machine);
+        Assert.Null(PromptAtTheChest());
+        Operate(e, "right", "e");
+        Assert.Equal("Examine", PromptAtTheChest());
+        e.Press("e").Settle();
+        Assert.Equal(1, Triggers(Word));
+
+        // A box before it hides it again.
+        Operate(e, "e");
+        Assert.Null(PromptAtTheChest());
+        e.SortTheBoxes();
+        Assert.Equal("Examine", PromptAtTheChest());
+        e.LiftTheChest();
+        e.Settle();
+        Assert.Null(PromptAtTheChest());
+
+        string? PromptAtTheChest()
+        {
+            if (!Sleuth.IsFree)
+                e.Press("escape").RunSeconds(2);
+            e.At(18.2f).RunSeconds(0.5);
+            return Sleuth.Prompt;
+        }
+    }
+
     [Theory]
     [InlineData("", ElectromagneticSukingDisc.BehaviourOrder.None)]
     [InlineData("L", ElectromagneticSukingDisc.BehaviourOrder.LeftMove)]

@@ -62,6 +62,7 @@ public sealed class PowerHouseTests : IDisposable
         e.UseItem(Charged).Settle();
         SaveAndReload();
         Assert.Equal((EventState.InActivity, 1), (StateOf(LiftHasPower), LampsOfTheTruck));
+        At(10.95f, 2.1f).Do("Examine").Settle();
         TurnTheBox();
         Assert.Equal(EventState.Activity, StateOf(LiftHasPower));
         SaveAndReload();

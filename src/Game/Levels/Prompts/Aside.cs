@@ -10,7 +10,12 @@ public sealed class Aside : PromptedObject
     /// <summary>The thing, with the prompts by which it is worked.</summary>
     public SceneObject? Thing;
 
-    protected override bool CanBeUsed => Thing?.AllBelow<OperationTip>(inactiveToo: true).Exists(tip => tip != BindingOperationTip && tip.CanBeUsed) != true;
+    /// <summary>Whatever may stand before it. What is hidden has no prompt.</summary>
+    public List<SpriteRenderer> Covers = [];
+
+    protected override bool CanBeUsed => !IsHidden && Thing?.AllBelow<OperationTip>(inactiveToo: true).Exists(tip => tip != BindingOperationTip && tip.CanBeUsed) != true;
+
+    private bool IsHidden => Covers.Exists(cover => cover.ActiveAndEnabled && cover.SeenBounds.Contains(OutlineObject!.Need<SpriteRenderer>().SeenBounds.Center));
 
     public override void SendOperationType(OperationType type) => NewEventListener.Push(EventID);
 
