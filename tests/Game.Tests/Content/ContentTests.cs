@@ -34,6 +34,14 @@ public sealed class ContentTests
         Assert.DoesNotContain(DataConfigContainer.Tables.LittleGame.SelectMany(static board => board.DialogTextList), rows.Contains);
     }
 
+    /// <summary>The last run that a row has only completes it.</summary>
+    [Fact]
+    public void WhatIsSaidOnceIsSaid()
+    {
+        using var e = Playing.Bare();
+        Assert.Empty(DataConfigContainer.Tables.EventEx.Where(static row => row is { MaxTriggerCount: 1, OpenHintID: not [] }).Select(static row => row.Name));
+    }
+
     [Fact]
     public void WhatSomebodyCannotPlayIsReported()
     {
