@@ -184,6 +184,15 @@ public sealed class WandererTests
 
 public sealed class LastChapterTests
 {
+    [Fact]
+    public void OnTheLastMorningNobodyLimpsToTheMoleOrLooksForItsKey()
+    {
+        const int Limped = 67, Word = 11014043;
+        using var e = new ChapterFive().Open(controls: Controls.Mouse);
+        e.ClickQuickly(Need("Lighthouse/Tower"), times: 1).RunUntil(static () => Triggers(Word) == 1, maxFrames: 1200);
+        Assert.Equal(0, Triggers(Limped));
+    }
+
     [Theory]
     [InlineData(Controls.Keys, 0, "Ida Marl: I shall pay it, and claim it back. Expenses, other.")]
     [InlineData(Controls.Pad, 1, "Osmund Pell: It has never been used, that box. I shall have to find the stamp.")]
